@@ -39,7 +39,7 @@ void PrepareBattleView();
 bool HasBattleView();
 void ShowBattleHud(bool show);  // also turns the hero's controls on or off
 void ShowWavePanel(bool show);
-void ShowWaveNumber(int wave);  // starts at 1
+void ShowWaveNumber(int wave);  // the first wave is 1
 void ShowWaveTime(float seconds);
 void ShowRoomTransition(bool show);
 void BindSpecialAttackButton(HAtkSkillBase& skill);
@@ -51,7 +51,7 @@ void SetBattleViewCoinNum(int count);
 void PointAt(SceneObject& target, TargetInstructionType type);
 void StopPointingAt(SceneObject& target);
 
-// The hero's health on the battle view. It is shown as empty from the start of a death, and with its real value again after a revive
+// Change how the battle view shows the hero's health: as empty from the start of a death, and with its real value again after a revive
 void ForceShowPlayerDeadHP();
 void ShowPlayerRevivedHP();
 
@@ -76,7 +76,7 @@ void OpenBossBar(CharacterTotalController& boss);
 void OpenTideWindow(SurvivalTide& tide, bool isBossClear);
 void ShowTideBossCleared();
 
-// Dialogues, and the text and choice boxes at a talk point
+// Start and end dialogues, and the text and choice boxes at a talk point
 void StartDialogue(TalkRunner& tree, std::function<void()> onFinished);
 void OpenTalkBoxForTips(ITalkPoint& point, const std::string& text, bool withCamera);
 void CloseTalkBox(ITalkPoint& point);

@@ -23,7 +23,7 @@ class SceneObject;
 class TargetManageState;
 
 // Runs a character's AI: the state graph of the `StateGraphMachine` at or below its object. The graph only determines which states are
-// active and which triggers are awaited. This component updates them, triggers first.
+// active, and which conditions, called triggers, it waits for. This component updates them, triggers first.
 //
 // The AI restarts at each revive and when this component is enabled.
 class AIDataController final : public ManagerBase, public GraphHost, public IAITargetHolder, public SelfChecking {

@@ -21,7 +21,7 @@ class SkillAbility;
 
 enum class EntityTag;
 
-// What a button state does in each update: hold its button, or press it again.
+// What an AI does with a button in each update: hold it, or press it again.
 enum class AIUpdateMode { press, click };
 ENUM_NAMES(AIUpdateMode, press, click);
 
@@ -52,7 +52,7 @@ public:
     // the root of the AI's own character.
     SceneObject& RootOf(SceneObject* target) const;
 
-    // Walking
+    // Functions for walking. Move returns the character's action for that
     MoveAction* Move();
     void Push(Vec2 direction, float strength);
     void WalkOn(float strength);
@@ -72,14 +72,14 @@ public:
     // forgets the noise.
     void HeadForNoise();
 
-    // Buttons
+    // Find, press, hold and release the character's buttons
     ButtonAction* ParameterButton(std::string_view parameter) const;
     ButtonAction* SkillButton(std::string_view skillID) const;
     void Down(ButtonAction* button) const;
     void Hold(ButtonAction* button, AIUpdateMode mode) const;
     void Up(ButtonAction* button) const;
 
-    // Skills
+    // Find the character's skills, and check what they are doing
     SkillAbility* Skill(std::string_view skillID) const;
     bool CanUse(std::string_view skillID) const;
     bool IsReleasing(std::string_view skillID) const;
@@ -89,7 +89,7 @@ public:
     void SteerSign(std::string_view skillID, const SceneObject* target);
     bool IsSignNear(std::string_view skillID, const SceneObject* target, float radius) const;
 
-    // Senses
+    // Check what the character hears, sees and remembers
     bool HasHeardNoise() const;
     void KeepNoisesFor(float seconds) const;
     CharacterTotalController* SeenAttacker() const;
@@ -100,7 +100,7 @@ public:
     void WatchForBarriers(bool on);
     bool IsAtBarrier();
 
-    // Appearance and speech
+    // Check and change how the character appears and what it says
     bool IsInStateTagged(std::string_view tag) const;
     float StateValue() const;
     void SetStateValue(float value) const;

@@ -26,7 +26,7 @@ private:
     BaseEnhanceTemplate* Source() const;
 };
 
-// Allows a body to receive buffs on contact.
+// Allows a character's hurt body to receive buffs on contact.
 class BeBuffedBattleComponent final : public BattleComponentBase {
 public:
     static void Describe(Fields<BeBuffedBattleComponent>& f);

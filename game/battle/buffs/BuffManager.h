@@ -15,8 +15,8 @@ class BaseEnhanceTemplate;
 class BuffEntity;
 enum class CharacterStatusType;
 
-// Adds, updates and removes the buffs of a character. Effects, listeners and rules run during these calls and may also add or remove buffs.
-// A removed buff stays in memory until the outermost call has returned.
+// Adds, updates and removes the buffs of a character. Effects, listeners and rules that run meanwhile may also add or remove buffs. A
+// removed buff isn't destroyed before the first of these nested calls has returned.
 class BuffManager : public ManagerBase {
 public:
     BuffManager();

@@ -170,7 +170,7 @@ public:
     // Death and revive. The events are listed in the order in which they are raised
     EventManager<CharacterTotalController&> onDeadAction1;        // a death starts
     EventManager<CharacterTotalController&> onDeadAction2Before;  // the death animation has ended; also raised after a revive
-    EventManager<CharacterTotalController&> onDeadAction2;        // the same if the character is still dead; before `onDespawn`
+    EventManager<CharacterTotalController&> onDeadAction2;        // animation has ended, character is still dead; before `onDespawn`
     EventManager<CharacterTotalController&> onReviveAction1;      // last step of a revive
     bool DeadStart() const { return deadStart_; }
     void SetDeadStart(bool started) { deadStart_ = started; }
@@ -196,7 +196,7 @@ public:
         std::array<Ref<CharacterTotalController>, 4> found;
     } targetMemo;
 
-    // Functions for dialogues
+    // Data and functions for dialogues
     AssetRef<Sprite> portrait;
     Colour dialogueColor;
     std::string ActorName() const override { return ObjectName(); }

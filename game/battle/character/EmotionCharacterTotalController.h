@@ -28,7 +28,7 @@ public:
     void Init(EmotionCharacterTotalController& total);
     EmotionCharacterTotalController* EmotionTotal() const { return emotionTotal_.Get(); }
 
-    // Sets this shape's parts in the root.
+    // Replaces the parts in the hero's root component with those of this shape.
     void SwitchModules();
     void EnterEmotionShape();
     void ExitEmotionShape();
@@ -51,19 +51,22 @@ public:
     Ref<EmotionShapeForm> switchShape;  // the emotion shape to use
     EmotionShapeForm* CurrentShape() const { return currentShape_.Get(); }
 
-    // Requests a change of shape. It happens in the next CheckToEmotionShape while the hero is idle, or in any state if it is forced
+    // Requests a change between the normal and the emotion shape. It happens in the next CheckToEmotionShape while the hero is idle, or in
+    // any state if it is forced
     void SetSwitchState(bool needSwitch, bool isForceChange);
     void CheckToEmotionShape();
     bool TargetSwitchState() const { return targetSwitchState_; }
-    // True in the emotion shape
+    // Whether the hero is in its emotion shape
     bool SwitchState() const { return switchState_; }
     void SetSwitchState(bool state);
 
-    // Visibility of the model. Calls are counted: each `false` needs one `true` before the model is visible again
+    // Whether the hero's model is visible. Calls of SetModelShowState are counted: each `false` needs one `true` before the model is
+    // visible again
     bool ModelShowState() const { return showState_ >= 0; }
     void SetModelShowState(bool shown) { showState_ += shown ? 1 : -1; }
 
-    // Adds a listener, given as (object, &Class::Operation) or (owner, lambda), and calls it at once with the current state
+    // Adds a listener for changes of shape, given as (object, &Class::Operation) or (owner, lambda), and calls it at once with the current
+    // shape: true for the emotion shape
     void AddOnSwitchShape(auto... listener) {
         onSwitchShape_.Add(listener...);
         Event<bool> now;

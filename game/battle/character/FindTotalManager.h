@@ -24,7 +24,7 @@ struct TargetQuery {
                               bool useSpatialIndex = true);
     static TargetQuery Radius(std::span<const EntityTag> tags, Vec3 center, float radius,
                               const CharacterTotalController* excludeTotal = nullptr, bool useSpatialIndex = true);
-    // Returns all characters in the cells near the radius. The caller has to check the exact distance.
+    // Searches quickly, but returns characters outside the radius too. The caller has to check the exact distance.
     static TargetQuery BroadPhaseRadius(std::span<const EntityTag> tags, Vec3 center, float radius,
                                         const CharacterTotalController* excludeTotal = nullptr, bool useSpatialIndex = true);
 

@@ -22,14 +22,14 @@ public:
     // Returns the hero or null. Unlike `instance()`, this never creates the manager.
     static CharacterTotalController* Hero();
 
-    // The template of the hero for the next run, and the agent that is shown on the square
+    // The template of the hero for the next run, and the id of the hero that is shown on the harbour square
     std::string CurrentRolePrefabPath;
     int CurrentDummyRoleID() const;
     void SetCurrentDummyRoleID(int id);
 
     SceneObject* CurrentRole() const { return currentRole_.Get(); }
     CharacterTotalController* MainTotalController() const { return mainTotalController_.Get(); }
-    // Sets the hero. Only its attributes are limited by the limit table.
+    // Sets the hero. Unlike those of other characters, its attributes are limited to the ranges of the limit table.
     void SetMainTotalController(CharacterTotalController* total);
 
     // Creates the hero. It is inactive until the room places it. Returns false if that fails.

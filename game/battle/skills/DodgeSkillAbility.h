@@ -27,7 +27,7 @@ public:
 
     Event<DodgeSkillAbility&, const StateInfo&> onDodgeReleaseEnter, onDodgeReleasing, onDodgeReleaseExit;
 
-    // True from the preparation until the end of the release
+    // Whether the character is dodging: from the preparation of this skill until the end of its release
     bool IsDodging() const { return isDodging_; }
     static bool IsDodging(const CharacterTotalController& character);
 

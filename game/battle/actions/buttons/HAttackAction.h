@@ -7,8 +7,7 @@
 
 namespace tallivar {
 
-// The button of the special attack, which controls the character's HAtkManager. It is accepted only while the character is idle or
-// attacking.
+// The button of the character's special attack. It only has an effect while the character is idle or attacking.
 class HAttackAction final : public ParameterAction {
 public:
     static void Describe(Fields<HAttackAction>& f);

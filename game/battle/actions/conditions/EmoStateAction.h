@@ -7,7 +7,7 @@
 
 namespace tallivar {
 
-// Shows an emotion in a bubble at the character's point "Talk", until the state ends.
+// Shows a character's emotion in a speech bubble at its point "Talk", until ExitState is called.
 class EmoStateAction final : public ActionBase {
 public:
     static constexpr float hiddenTime = 0.3f;

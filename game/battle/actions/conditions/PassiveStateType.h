@@ -8,7 +8,8 @@ namespace tallivar {
 enum class PassiveStateType { Fear = 1, Cry, Shock, Angry };
 ENUM_NAMES(PassiveStateType, Fear, Cry, Shock, Angry);
 
-// The side of its anchor on which a bubble opens. With `none` it opens towards the middle of the screen.
+// The side to which a speech bubble opens, as seen from the point where it is attached. With `none` it opens towards the middle of the
+// screen.
 enum class UIShowFlag { none, left, right };
 ENUM_NAMES(UIShowFlag, none, left, right);
 

@@ -19,7 +19,7 @@ class AddSpeedStateBehaviour final : public TimedStateBehaviour {
 public:
     static void Describe(Fields<AddSpeedStateBehaviour>& f);
 
-    float speed = 0;           // before the ground changes it: see CharacterMotor::AmendAddSpeed
+    float speed = 0;           // speed before the ground changes it: see CharacterMotor::AmendAddSpeed
     bool toTarget = false;     // ignores `speed` and arrives at the target's position when the range ends
     bool passThrough = false;  // the character doesn't collide with others, because it is moved up one layer
     float lead = 0;            // aims where a moving target will be after this many seconds

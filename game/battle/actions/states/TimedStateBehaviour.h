@@ -7,8 +7,8 @@
 
 namespace tallivar {
 
-// A behaviour that acts during some time ranges of its state, by default during all of it. "at": "hit" in its file is short for a single
-// range that starts there. A range that starts at 0 begins when the state is entered. Leaving the state ends all open ranges.
+// A behaviour that acts during some time ranges of its state, by default during all of it. In files, "at": "hit" is short for a single
+// range that starts at the moment "hit". A range that starts at 0 begins when the state is entered. Leaving the state ends all open ranges.
 class TimedStateBehaviour : public BaseStateBehaviour {
 public:
     static void Describe(Fields<TimedStateBehaviour>& f);

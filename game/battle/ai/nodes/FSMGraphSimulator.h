@@ -72,7 +72,7 @@ private:
     std::vector<FSMNode*> nodes_;
     std::vector<const GraphStateNode*> nested_;
     std::unordered_map<const FSMNode*, std::unique_ptr<FSMNode>> handlers_;
-    std::vector<const FSMStateNode*> currentStates_, tempStates_;  // in the order in which they were entered
+    std::vector<const FSMStateNode*> currentStates_, tempStates_;  // active states, in the order in which they were entered
 };
 
 }  // namespace tallivar

@@ -112,7 +112,7 @@ private:
     std::unique_ptr<FSMGraphSimulator> subSimulator_;
 };
 
-// The shape and position of a zone in a node's data.
+// The shapes of a zone that a node can define.
 enum class TargetCheckType { Box, Radius };
 ENUM_NAMES(TargetCheckType, Box, Radius);
 

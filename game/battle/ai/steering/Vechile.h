@@ -13,7 +13,7 @@ namespace tallivar {
 // Vehicles: objects that move by themselves, without a motor. A vehicle adds up the forces of all `Steering` components on its object.
 class Steering;
 
-// The world axis that is ignored for forces and distances.
+// The world axis that a vehicle ignores for its forces and for distances.
 enum class LockedAxis { None, LockX, LockY, LockZ };
 ENUM_NAMES(LockedAxis, None, LockX, LockY, LockZ);
 

@@ -63,7 +63,7 @@ public:
     BaseEnhanceTemplate* GetEnhance(int templateId) const;
     BaseEnhanceTemplate* GetSameType(const BaseEnhanceTemplate& enhance) const;
 
-    // For the shop and the reward windows
+    // Functions for the shop and the reward windows. IsModuleMax returns whether all slots for modules are full
     bool IsModuleMax() const;
     bool CanUpgrade(const BaseEnhanceTemplate& enhance) const;
     int CalculateTotalEnergy() const;
@@ -79,9 +79,9 @@ public:
     void SetEnable(bool enable) { enable_ = enable; }
     void UpdateAction(float deltaTime) override;
 
-    // Raised for owned, extra and temporary enhancements.
+    // Raised when any enhancement was added or removed: an owned, an extra or the temporary one.
     Event<BaseEnhanceTemplate&> onEnhanceAdd, onEnhanceRemove;
-    Event<int, int> OnCurrentActivePropIndexChange;  // old index, new index
+    Event<int, int> OnCurrentActivePropIndexChange;  // arguments: old index, new index
 
 private:
     bool Apply(const Shared& enhance);

@@ -17,7 +17,7 @@ public:
     AffixesEffectTrigger* Attach(int ruleId, CharacterTotalController& bearer, CharacterTotalController* fromTotal,
                                  BaseEnhanceTemplate* fromEnhance);
 
-    // Rules that are still active, in the order in which they were attached
+    // Return the number of attached rules that are still active, or these rules in the order in which they were attached
     int Count();
     void Collect(std::vector<const AffixesEffectTrigger*>& rules) const;
 

@@ -38,7 +38,7 @@ struct BattleDamageObject {
     std::string key;
     Ref<BattleObjectTrigger> battleTrigger;
     Ref<DamageBattleComponent> damage;
-    Vector3Numeric offset, size;  // of the collider, as in the template
+    Vector3Numeric offset, size;  // position and size of the collider in the template
 };
 
 // A character's hurt bodies and attack volumes, with the events for the hits that it deals and takes, and counted switches such as
@@ -61,7 +61,7 @@ public:
     // aren't left then.
     void CloseAllAttacks();
 
-    // Events of this character as attacker or healer
+    // Events for what this character does as an attacker or a healer
     Event<AttackStateBehaviour&> onAttackStart, onAttackEnd;
     Event<DamageBattleComponent&> onAttackCheckStart, onAttackCheckEnd;
     Event<HealingBattleComponent&> onHealCheckStart, onHealCheckEnd;
@@ -71,7 +71,7 @@ public:
     Event<BeHealedInfo&> onHealOver;
     PriorityActionEvent<ReboundBarrageBattleComponent&, BarrageBattleComponent&> onReboundOver;
 
-    // Events of this character as the target
+    // Events for hits and heals that this character receives
     PriorityActionEvent<BeHurtInfo&> onBeDamagedAmending, onBeDamagedFinalAmending;
     Event<BeHurtInfo&> onBeDamageDead, onBeDamagedOver;
     Event<BeHealedInfo&> onBeHealedOver;
@@ -140,9 +140,9 @@ public:
     void Init() override;
     // Initialises the hurt bodies. Skill entities with hurt bodies call this themselves.
     void BodyListInit();
-    // Sets the root above this object as the `selfTrans` of all triggers.
+    // Makes the position of the character's root count as the position of all its volumes.
     void BattleObjectTrans();
-    // Moves the hit events and the counted switches to the manager of another shape.
+    // Moves the listeners for hits and the counted switches to the manager of the hero's other shape.
     void TransHandleTo(BattleObjectManager& shape);
     void UpdateAction(float deltaTime) override;
 

@@ -10,7 +10,8 @@ namespace tallivar {
 class CharacterCastProjectileComponent;
 class ProjectileBase;
 
-// A character's automatic attack. The main component determines the rate and the aim, and the additional ones fire together with it.
+// A character's automatic attack. The character's main weapon determines the rate and the aim, and its additional weapons fire together
+// with it.
 class CharacterCastProjectileManager final : public ManagerBase {
 public:
     static void Describe(Fields<CharacterCastProjectileManager>& f);

@@ -18,7 +18,7 @@ public:
     bool IsAnimFrozen() const { return isAnimFrozen_; }
     bool IsCloseCmd() const { return isCloseCmd_; }
 
-    // Freezes the body's movement
+    // Freezes the character's movement
     void FrozenMotorFrame(int frames);
     void StopMotorFrozenFrame();
     bool IsMotorFrozen() const { return isMotorFrozen_; }

@@ -34,7 +34,7 @@ public:
     // Applies the selected skins. A part without a selection gets its first skin. If body and equipment use the same slot, the body's skin
     // is shown.
     void SetSkin();
-    // Keeps the combined skin and rebuilds the mesh. Repacking isn't needed, because all drawings share one texture.
+    // Rebuilds the figure's mesh with the combined skin. Textures aren't packed again, because all drawings share one.
     void OptimizeSkin();
 
     void OnCreated() override;

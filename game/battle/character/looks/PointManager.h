@@ -26,7 +26,7 @@ public:
     // Returns the point with this name, or else the common point, or else this object.
     SceneObject& GetPoint(std::string_view key) const;
     SceneObject& CommonPoint() const { return GetPoint({}); }
-    // Returns null if there is no point with this name.
+    // Returns the point with this name, or null if there is none.
     SceneObject* FindPoint(std::string_view key) const;
     // Returns the names of all points for a list in the editor. The first entry is the empty name.
     std::vector<std::string> PointKeys() const;

@@ -36,7 +36,8 @@ private:
     float currentDelta_ = 0;
 };
 
-// For figures with a state machine. The machine advances the animation, and this controller only decides when the figure is drawn anew.
+// An update controller for figures with a state machine. The machine advances the animation, and the controller only decides when the
+// figure is drawn anew.
 class SkeletonAnimatorUpdateController final : public SkeletonUpdateController {
 public:
     void OnEnabled() override;
@@ -46,7 +47,7 @@ private:
     void UpdateSkeleton() override;
 };
 
-// For figures that play their own tracks, in the time of the nearest time-scaled object above.
+// An update controller for figures that play their own tracks. Their time is that of the nearest time-scaled object above.
 class SkeletonAnimationUpdateController final : public SkeletonUpdateController, public ITimeScaleObj {
 public:
     float GetDeltaTime(float time) { return time * TimeScaleRate(); }

@@ -7,7 +7,7 @@
 
 namespace tallivar {
 
-// Returns +1 for right, -1 for left.
+// Returns +1 if the model faces right, and -1 if it faces left.
 inline int FlipDir(const SceneObject& model) { return static_cast<int>(FacingSign(model.LocalRotation())); }
 
 // Returns the side that the model faces, as a direction in the world.

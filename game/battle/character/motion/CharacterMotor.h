@@ -22,7 +22,7 @@ public:
     bool closeGroundSmooth = false;  // no friction while the character is held
     bool needFriction = true;        // false during a knock-back
 
-    // Modifiers can change the speed only to between a tenth and twice the base value.
+    // The maximum speed of the character. Modifiers can only change it to between a tenth and twice the base value.
     float MaxMoveSpeed() const override;
 
     // Walking input. Only AddVelocity also turns off friction for the next step
@@ -37,7 +37,7 @@ public:
     bool HasAddSpeed() const { return stepsWithoutFriction_ > 0; }
     void SetHasAddSpeed(bool has) { stepsWithoutFriction_ = has ? 1 : 0; }
 
-    // The ground below the character, set by its ground sense
+    // Set and remove the ground below the character. Called by its ground sense
     void GetGroundSmooth(const RayHit& groundHit, Ref<GroundSmoothComponent> groundComponent);
     void ClearGroundSmooth();
     void ApplyDefaultGroundConstraint();

@@ -144,7 +144,7 @@ private:
     float rate_ = 1;
     std::optional<float> unscaledMass_;
     std::optional<Vec3> pausedVelocity_;  // in world coordinates; WorldVelocity returns it while the time scale is 0
-    std::optional<Vec3> tempVe_;          // in local coordinates
+    std::optional<Vec3> tempVe_;          // velocity after the current pause or freeze, in local coordinates
     std::optional<AxisLocks> heldLocks_;
 };
 

@@ -1,5 +1,5 @@
-// Handles that change an object's layer for a while. For example, a dodge adds 1 with order 0, and a death sets the layer for the dead with
-// order 9.
+// Requests to move an object to another layer for a while. If there are several, the one with the highest order applies. For example, a
+// dodge has order 0, and a death order 9.
 #pragma once
 
 #include "game/common/ObjectLayers.h"

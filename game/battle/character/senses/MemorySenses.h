@@ -13,7 +13,7 @@ class BattleObjectManager;
 class DamageBattleComponent;
 struct BeHurtInfo;
 
-// Makes a noise. Characters within its radius and line of sight hear it. Only `RayAction<Detection3DToNoiseToAI>()` triggers a cast.
+// Makes a noise when `RayAction<Detection3DToNoiseToAI>()` is called. Characters within its radius and line of sight hear it.
 class Detection3DToNoiseToAI final : public RayDetectionLosSensor {
 public:
     static void Describe(Fields<Detection3DToNoiseToAI>& f);

@@ -53,7 +53,7 @@ protected:
 class RayDetectionRaySensor : public RayDetection3D {
 public:
     RaySensor* GetSensor() override;
-    // The result of the latest cast.
+    // What the sensor's latest cast has hit. Empty if it has hit nothing.
     std::optional<RayHit> SensorHit();
     void RayToGetHit() override;
 
@@ -80,7 +80,7 @@ public:
     std::span<const SightSensor::Sight> LosResults();
     // The nearest object in range, visible or not.
     SceneObject* Hit();
-    // Returns the visible character, or null if the object isn't visible or isn't a character.
+    // Returns the character that the sensor sees. Null if something hides the object, or if it isn't a character.
     static CharacterTotalController* CharacterSeenIn(const SightSensor::Sight& sight);
     void RayToGetHit() override;
 

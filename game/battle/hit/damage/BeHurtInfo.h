@@ -21,7 +21,7 @@ ENUM_NAMES(HurtType, BeHurt, SuperArmor, SAHasPush, NoHurt, Dodged);
 
 // The damage values of a hit.
 struct DamageInfo {
-    // Damage by the attacker before the target's defence, and after it
+    // The damage before the target's defence. SetExpectDamage sets the damage after it
     float CurrentDamage() const { return currentDamage_; }
     void SetCurrentDamage(float damage) { currentDamage_ = damage; }
     void SetExpectDamage(float damage) {

@@ -56,8 +56,9 @@ public:
         isPending_ = false;
         if (projectile_) projectile_->PlayParticleSystems();
     }
-    // Calls Play, then notifies the owner's cast manager and the rules. The event's copy is updated with this projectile, so an action that
-    // creates several must pass its own copy: the inputs that it reads for the next projectile then see the previous one as the event's.
+    // Calls Play, then notifies the owner's CharacterCastProjectileManager and the rules. In `ownCopy`, the action's copy of the event
+    // data, this projectile becomes that of the event. If the action creates several projectiles, inputs that it evaluates with this copy
+    // refer to the previous one.
     void Announce(EventRecord& ownCopy, bool namesOwner = true);
 
 private:

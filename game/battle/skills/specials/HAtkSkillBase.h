@@ -54,7 +54,7 @@ public:
     int GetCurrentCharges();
     float GetCDPercent();
 
-    // Shows the player the reason if it returns false.
+    // Returns whether the special attack can be used now. If not, the player is shown the reason.
     bool CanCast();
     // ReleaseStart is called when the button was pressed, and ReleaseEnd when the hero's state casts the special attack
     virtual void ReleaseStart();

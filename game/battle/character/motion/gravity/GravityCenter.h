@@ -74,7 +74,7 @@ private:
     PlacedShape Reach() const override;
 };
 
-// Controls all sources of a type.
+// Switches all gravity sources of a type on and off, or changes their direction.
 class GravityCenterController {
 public:
     static void RegisterCenter(CenterType type, GravityCenter& center);

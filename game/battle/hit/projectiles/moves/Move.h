@@ -5,8 +5,8 @@
 
 namespace tallivar {
 
-// The base class of components that move a projectile. They do nothing until they get a move record. A copied projectile continues from its
-// own position.
+// The base class of components that move a projectile. They do nothing until they get data for the movement. A copied projectile continues
+// from its own position.
 class Move : public ProjectileComponent {
 public:
     static void Describe(Fields<Move>& f);

@@ -34,7 +34,7 @@ class AutoFearSkillEntity final : public CompanionSkillEntity {
 public:
     static void Describe(Fields<AutoFearSkillEntity>& f);
 
-    // Whether abilities may release this entity.
+    // Whether abilities may currently release entities of this class.
     static bool& Generable();
 
     void ReleaseEnter() override;
