@@ -35,7 +35,7 @@ public:
 
     Ref<StateGraphMachine> vsMachine;
     float noiseKeepTime = 0.5f;  // seconds for which the character remembers a noise
-    bool Disable = false;        // stops all updates, but keeps the current state
+    bool Disable = false;        // stops all updates of the AI, but keeps its current state
 
     void LogicUpdate();
     AIDriver& Driver() { return driver_; }

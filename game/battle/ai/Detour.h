@@ -17,8 +17,8 @@ public:
 private:
     void Look(const CharacterTotalController& total, Vec3 way);
 
-    Vec3 place_, along_;  // position of the last check, and direction along the prop
-    float side_ = 0;      // -1 or 1 while walking around a prop, else 0
+    Vec3 place_, along_;  // where the character was last checked, and the direction along the prop
+    float side_ = 0;      // side on which the character passes the prop: -1 or 1, or 0 without a prop
     double looksAt_ = 0;
 };
 

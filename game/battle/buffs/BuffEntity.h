@@ -43,7 +43,7 @@ public:
     bool isEternal = false;
     bool canDeadDispel = false;  // if true, the buff stays when the character dies
     bool IsWaveLifeTime = false;
-    float lifeTime = 0;  // if negative, the buff doesn't end and its effects aren't updated
+    float lifeTime = 0;  // seconds until the buff ends; if negative, it doesn't end and its effects aren't updated
     int waveLifeTime = 0;
 
     // Behaviour

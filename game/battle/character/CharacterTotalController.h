@@ -72,10 +72,10 @@ public:
 
     // Settings
     MachineClock totalUpdateMode;
-    bool needBoneFollow = true;  // if false, the figure's followers are disabled
-    bool needDeadAnim = true;    // if false, a death doesn't wait for its animation
-    bool defaultGround = false;  // always treated as standing on the ground
-    bool triggerMove = false;    // reports the character's movement to the rules
+    bool needBoneFollow = true;  // if false, objects don't follow the bones of the figure
+    bool needDeadAnim = true;    // if false, a death doesn't wait for the death animation
+    bool defaultGround = false;  // if true, the character always counts as standing on the ground
+    bool triggerMove = false;    // if true, the rules are notified when the character moves
     bool IsOriginTriggerMove() const { return isOriginTriggerMove_; }
 
     // The character's tags, which its hurt bodies share. Don't change them while the character is registered
@@ -87,7 +87,7 @@ public:
     Ref<GravityMotor> gravityMotor;
     Ref<CharacterMotor> motor;
     Ref<CustomAnimator> customAnimator;
-    Ref<StateFigure> skeletonAnimator;  // the model; its object's rotation is the facing
+    Ref<StateFigure> skeletonAnimator;  // the character's model, whose rotation is the side that the character faces
     Ref<CharacterStatus> status;
     Ref<CharacterExtraStatus> extraStatus;
     Ref<RayController> rayController;
@@ -112,14 +112,14 @@ public:
     Ref<AIDataController> AIController;
     Ref<SimpleAIController> SimpleAI;
     Ref<IAITargetHolder> aiTargetHolder;
-    Ref<CharacterTotalExtra> extra;  // always set after `Init`
-    Ref<Collider> bodyCollider;      // use `BodyCollider` to read it
+    Ref<CharacterTotalExtra> extra;  // hit-stop and slow motion; never null after `Init`
+    Ref<Collider> bodyCollider;      // may be null; `BodyCollider` searches for it then
 
     // Access to often used parts. Null if the part is missing
     GravityMotor* Motor() const;
     StateMachine* Animator() const;
     CharacterTotalExtra* Extra() const { return extra.Get(); }
-    Collider* GetCollider() const;   // the capsule on the root
+    Collider* GetCollider() const;   // the collider on the character's root
     Collider* BodyCollider() const;  // the collider on the BattleObjectManager's object
     bool IsMainPlayer() const;
     bool IsDead() const;  // false for a character without a status
@@ -171,7 +171,7 @@ public:
     EventManager<CharacterTotalController&> onDeadAction1;        // a death starts
     EventManager<CharacterTotalController&> onDeadAction2Before;  // the death animation has ended; also raised after a revive
     EventManager<CharacterTotalController&> onDeadAction2;        // animation has ended, character is still dead; before `onDespawn`
-    EventManager<CharacterTotalController&> onReviveAction1;      // last step of a revive
+    EventManager<CharacterTotalController&> onReviveAction1;      // a revive is complete
     bool DeadStart() const { return deadStart_; }
     void SetDeadStart(bool started) { deadStart_ = started; }
     // Starts the death of a character without health. Called at the end of each update.

@@ -14,7 +14,7 @@ class EmotionShapeForm final : public Component {
 public:
     static void Describe(Fields<EmotionShapeForm>& f);
 
-    float radius = 0.4f, height = 2;  // size of the root's capsule
+    float radius = 0.4f, height = 2;  // size of the collider on the hero's root while it has this shape
     Ref<BattleObjectManager> baObjManager;
     Ref<CustomAnimator> customAnimator;
     Ref<StateFigure> skeletonAnimator;
@@ -48,7 +48,7 @@ public:
 
     Ref<EmotionShapeForm> normalShape;
     std::vector<Ref<EmotionShapeForm>> switchShapeList;
-    Ref<EmotionShapeForm> switchShape;  // the emotion shape to use
+    Ref<EmotionShapeForm> switchShape;  // the shape for the next change to an emotion shape
     EmotionShapeForm* CurrentShape() const { return currentShape_.Get(); }
 
     // Requests a change between the normal and the emotion shape. It happens in the next CheckToEmotionShape while the hero is idle, or in

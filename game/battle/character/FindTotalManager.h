@@ -36,7 +36,7 @@ struct TargetQuery {
     bool useRadius = false, filterRadius = false;
     const CharacterTotalController* excludeTotal = nullptr;
     bool useSpatialIndex = false;
-    bool onlyLiving = false;  // excludes dead and inactive characters
+    bool onlyLiving = false;  // if true, dead and inactive characters are excluded
 };
 
 // The characters that a search has found. The list is borrowed from a pool until the end of the block:
@@ -83,8 +83,8 @@ private:
         auto operator<=>(const CellEntry&) const = default;
     };
     struct Group {
-        std::vector<Entry> entries;    // in order of registration
-        std::vector<CellEntry> cells;  // the spatial index, sorted
+        std::vector<Entry> entries;    // characters in the order of their registration
+        std::vector<CellEntry> cells;  // index of the characters by their position, sorted by cell
         float cellSize = 0;
         std::int64_t cellsFrame = -1;
     };

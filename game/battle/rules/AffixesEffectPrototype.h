@@ -25,7 +25,7 @@ public:
 
     int ID = 0;
     std::int64_t UID = 0;  // position of the rule in the order in which the rules were read
-    std::string tip;       // a note for the author
+    std::string tip;       // a note by the author of the rule, for an editor
 
     // When the rule fires: on these events, if all conditions are met. The other fields restrict that further. Without a chance the rule
     // always fires

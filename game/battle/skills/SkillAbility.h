@@ -49,7 +49,7 @@ public:
     virtual void Init(CharacterTotalController& owner);
     virtual void Remove();
 
-    // Whether the skill can be used. It is available when it isn't disabled and `currentCDTime`, which counts up, has reached the cooldown
+    // A skill can be used if it isn't disabled, and if its cooldown is over: `currentCDTime` counts up to `skillCD`
     bool skillDisable = false;
     bool hasCD = false;
     CDStartType cdType = CDStartType::None;

@@ -20,7 +20,7 @@ public:
     static void Describe(Fields<SkillStateBehaviour>& f);
 
     StateRange releaseRange;
-    bool needKeepReleaseState = false;  // the release continues after the range, and in a following state with the same tag
+    bool needKeepReleaseState = false;  // the skill's release continues after the range, and in a following state with the same tag
 
     // The part of the state's animation in which the skill is released, from 0 to 1. Valid after the state was entered.
     const ValidRange& ReleaseRange() const { return range_; }
@@ -41,7 +41,7 @@ protected:
         bool prepares = true;
         bool entersRelease = true;  // calls ReleaseEnter within the release range
         bool holdsRelease = false;  // updates a release that an earlier state has entered, and doesn't exit it
-        bool waits = false;         // sets the ability's `skillTrigger1` once the range has begun
+        bool waits = false;         // lets `skillTrigger1` of the ability move on to the next state, once the range has begun
     };
     explicit SkillStateBehaviour(Steps steps) : steps_(steps) {}
 

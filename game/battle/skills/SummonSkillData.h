@@ -17,7 +17,7 @@ public:
 
     EnemyAssetData enemyAssetData;
     float radius = 2.5f;
-    int maxExitCount = 1;  // maximum number alive at the same time
+    int maxExitCount = 1;  // maximum number of summoned creatures that are alive at the same time
     int singleTimesSummonCount = 1;
 
     void Init(CharacterTotalController& owner);

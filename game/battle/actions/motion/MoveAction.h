@@ -11,8 +11,8 @@ class RayHandle3DToBarrier;
 
 // How a character walks during a state.
 struct Gait {
-    float pace = 1;        // speed factor
-    float runOut = 1;      // additional speed factor in frames without new input from the stick
+    float pace = 1;        // factor for the walking speed
+    float runOut = 1;      // additional factor in frames without new input from the stick
     bool needFlip = true;  // turns the character in the direction in which it walks
 };
 

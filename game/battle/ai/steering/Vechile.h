@@ -23,8 +23,8 @@ class Vechile : public Component {
 public:
     static void Describe(Fields<Vechile>& f);
 
-    Vec3 currentForce;  // the current velocity
-    Vec3 finalForce;    // the change of the velocity in this frame
+    Vec3 currentForce;  // the vehicle's current velocity
+    Vec3 finalForce;    // change of the vehicle's velocity in this frame
     float maxSpeed = 10, rotationSpeed = 3, mass = 1, maxForce = 100;
     float computeInterval = 0.2f;  // unused
     LockedAxis vectorType = LockedAxis::None;

@@ -51,7 +51,7 @@ public:
 
     // The character's enhancements. Copy a list before a loop that may add or remove enhancements.
     const List& EnhanceList() const { return enhanceList_; }
-    const List& ModuleList() const { return moduleList_; }  // in the order of the slots
+    const List& ModuleList() const { return moduleList_; }  // modules in the order of their slots
     const List& ExtraEnhanceList() const { return extraEnhanceList_; }
     const List& UpdateList() const { return updateList_; }
     List LevelEnhanceList() const;

@@ -28,7 +28,7 @@ struct BattleBeDamagedObject {
     std::string key;
     Ref<BattleObjectTrigger> battleTrigger;
     Ref<BeDamagedBattleComponent> beDamaged;
-    Ref<BeBuffedBattleComponent> beBuff;  // optional
+    Ref<BeBuffedBattleComponent> beBuff;  // allows the body to receive buffs; may be null
 };
 
 // An attack volume. Attack states activate it by its key.
@@ -47,7 +47,7 @@ class BattleObjectManager final : public ManagerBase {
 public:
     static void Describe(Fields<BattleObjectManager>& f);
 
-    std::string beDamageAudioId;  // the hurt sound for bodies without their own
+    std::string beDamageAudioId;  // sound of a hit, for hurt bodies without their own
     std::vector<BattleBeDamagedObject> bodyList;
     std::vector<BattleDamageObject> attacklist;
     BattleDamageObject* FindATKObject(std::string_view key);

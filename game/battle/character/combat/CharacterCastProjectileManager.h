@@ -18,9 +18,9 @@ public:
 
     Ref<CharacterCastProjectileComponent> MainComponent;
     std::vector<Ref<CharacterCastProjectileComponent>> components;         // weapons that fire together with the main one
-    std::vector<Ref<CharacterCastProjectileComponent>> MainComponentList;  // choices for `SwitchMainComponent`
-    std::vector<Ref<ProjectileBase>> preSetProjectileBase;                 // part of the character's template
-    bool isFindTargetAroud = false;                                        // if false, prefers targets on the facing side
+    std::vector<Ref<CharacterCastProjectileComponent>> MainComponentList;  // weapons from which `SwitchMainComponent` selects
+    std::vector<Ref<ProjectileBase>> preSetProjectileBase;                 // projectiles in the character's template
+    bool isFindTargetAroud = false;                                        // if false, targets ahead come first
     Event<ProjectileBase&> onCreateProjectile;
 
     // Set the attack rate. `baseCD` is the seconds per shot, and `addFinalValue` speeds up both shots and animation

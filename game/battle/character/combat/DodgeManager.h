@@ -11,8 +11,8 @@ public:
     static void Describe(Fields<DodgeValueManager>& f);
 
     FloatNumeric maxChargeCount{3};
-    int SingleChargeNum = 10000;     // units per charge
-    FloatNumeric chargeSpeed{5000};  // units per second
+    int SingleChargeNum = 10000;     // units that make up a charge
+    FloatNumeric chargeSpeed{5000};  // units that are refilled per second
     float castCD = 0;                // seconds without refilling after a dodge
 
     int CurrentCharges() const { return currentCharges_; }
@@ -44,7 +44,7 @@ public:
 
     DodgeValueManager ValueManager;
     bool update = true;   // if false, charges don't refill
-    bool NoCost = false;  // dodges are free
+    bool NoCost = false;  // if true, dodges don't cost charges
 
     bool CanSpendOne() const { return ValueManager.CanSpendOne(NoCost); }
     bool TryCast() { return ValueManager.SpendOne(NoCost); }

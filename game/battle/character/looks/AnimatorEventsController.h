@@ -33,7 +33,7 @@ class AnimatorEventsController final : public ManagerBase {
 public:
     static void Describe(Fields<AnimatorEventsController>& f);
 
-    Ref<SceneObject> eventTrans;  // the reactions are searched for at and below this object; by default the own object
+    Ref<SceneObject> eventTrans;  // object at and below which the reactions are; by default this one
 
     void StateEnter(std::string_view stateName);
     void StateExit(std::string_view stateName);

@@ -25,7 +25,7 @@ public:
 
     static void Describe(Fields<CustomAnimator>& f);
 
-    Ref<SceneObject> meshTrans;  // the object to shake; by default this one
+    Ref<SceneObject> meshTrans;  // object that shakes during a hit-stop; by default this one
     SceneObject& MeshTrans() const;
     StateMachine* Animator() const;
     SkeletonAnimatorForTallivar* SkeletonAnimatorTallivar() const;

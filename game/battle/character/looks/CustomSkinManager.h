@@ -23,7 +23,7 @@ public:
 
     static void Describe(Fields<CustomSkinManager>& f);
 
-    bool initRandom = false;  // selects random skins on creation
+    bool initRandom = false;  // selects random skins when the figure is created
 
     // All parts that have skins. Those of the setting come first, then those that only the skeleton has.
     const std::vector<Part>& SkinCacha();

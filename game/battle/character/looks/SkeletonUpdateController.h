@@ -17,7 +17,7 @@ public:
 
     static void Describe(Fields<SkeletonUpdateController>& f);
 
-    int reduceFrame = 1;  // frames skipped between two updates
+    int reduceFrame = 1;  // number of frames that are skipped between two updates
     // If true, the figure is also updated when `minDelta` seconds have passed since its last update
     bool hasMinDelta = false;
     float minDelta = 0.04f;

@@ -17,10 +17,10 @@ public:
 
     FloatNumeric maxMoveSpeedBase;
     FloatNumeric addMoveSpeed;
-    FloatNumeric selfSmooth{1};      // a higher value means less friction
-    bool isDefaultGround = false;    // the floor is flat, and the character's height never changes
-    bool closeGroundSmooth = false;  // no friction while the character is held
-    bool needFriction = true;        // false during a knock-back
+    FloatNumeric selfSmooth{1};      // smoothness of the character; a higher value means less friction
+    bool isDefaultGround = false;    // if true, the floor is flat and the character's height never changes
+    bool closeGroundSmooth = false;  // if true, there is no friction, because something holds the character
+    bool needFriction = true;        // if false, there is no friction, because the character is being knocked back
 
     // The maximum speed of the character. Modifiers can only change it to between a tenth and twice the base value.
     float MaxMoveSpeed() const override;

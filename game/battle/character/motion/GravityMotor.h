@@ -32,7 +32,7 @@ class GravityMotor : public Component, public ITimeScaleObj {
 public:
     static void Describe(Fields<GravityMotor>& f);
 
-    Ref<Body> body;  // by default the body on the same object
+    Ref<Body> body;  // the physics body that is moved; by default the one on the same object
     bool useCustomGravity = false;
     float baseMaxMoveSpeed = 6;
 

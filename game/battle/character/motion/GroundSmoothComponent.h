@@ -10,8 +10,8 @@ namespace tallivar {
 // The surface of a piece of ground, with its sound, its effects and its friction.
 class GroundSmoothComponent final : public Component {
 public:
-    static constexpr float maxSlowDownSpeed = 1000;  // m/s², for ground without any slipping
-    static constexpr float maxFallSpeed = 30;        // m/s, limit for sliding downhill
+    static constexpr float maxSlowDownSpeed = 1000;  // deceleration in m/s² on ground that isn't slippery at all
+    static constexpr float maxFallSpeed = 30;        // maximum speed in m/s for sliding downhill
 
     static void Describe(Fields<GroundSmoothComponent>& f);
 

@@ -18,8 +18,8 @@ public:
     bool updatePos = false;  // updates the sensor's position before each cast
     bool autoFitter = true;  // the sphere takes its size from the character
     float radius = 1.2f, height = 2.4f;
-    float outDis = 0.02f;  // tolerance for standing on the ground, in metres
-    float farDis = 0.5f;   // additional distance at which the ground counts as near
+    float outDis = 0.02f;  // up to this height in metres the character counts as standing on the ground
+    float farDis = 0.5f;   // up to this additional height the character counts as near the ground
 
     using RayDetection3D::Init;
     void Init() override;
@@ -34,7 +34,7 @@ class RayHandle3DToGround final : public RayHandle3D {
 public:
     std::string defaultFxPairID;
     std::string defaultAudioMaterialID = "HardGround";
-    bool defaultToGround = false;  // always on the ground
+    bool defaultToGround = false;  // if true, the character is always on the ground
 
     // Whether the character is on the ground. The events for landing and take-off are raised before this value changes. `onSetGround` is
     // raised at each call of SetIsGround
@@ -46,7 +46,7 @@ public:
     // True if the character is on the ground or slightly above it
     bool IsFarGround() const { return isFarGround_; }
     void SetIsFarGround(bool isFarGround);
-    Event<bool, bool> onFarGroundChange;  // old value, new value
+    Event<bool, bool> onFarGroundChange;  // arguments: old value, new value
     void SetGroundBool(bool isGround, bool isFarGround);
 
     // The surface below the character, and the effect and sound for it, which are empty if there is none

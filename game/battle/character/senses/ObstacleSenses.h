@@ -15,7 +15,7 @@ public:
     bool openBarrier = true;
     bool autoFitter = true;  // the capsule takes its size from the character
     float height = 1.5f, radius = 0.22f;
-    float outDis = 0.02f;  // metres in front of the body at which a wall still blocks
+    float outDis = 0.02f;  // a wall blocks the character if it is closer than this, in metres
 
     using RayDetection3D::Init;
     void Init() override;
@@ -42,8 +42,8 @@ private:
 // Searches for a ceiling while the character rises.
 class Detection3DToCeiling final : public RayDetectionRaySensor {
 public:
-    std::optional<Vec3> xOffset;  // sideways movement until the next step, with a margin
-    bool rightOrLeft = false;     // true if the last movement was to the right
+    std::optional<Vec3> xOffset;  // sideways movement of the character in the next step, with a margin
+    bool rightOrLeft = false;     // whether the character last moved to the right
 
     bool CheckToRay(GravityMotor* motor) override;
 };

@@ -15,8 +15,8 @@ class RayController3DBase;
 // The base class of a character's detections. In each update it decides whether to use the sensor on its object, and aims the sensor.
 class RayDetection3D : public Component {
 public:
-    Ref<RayController3DBase> controller;  // null for some detections of skills
-    Event<RayDetection3D&> onRayOver;     // raised after each cast
+    Ref<RayController3DBase> controller;  // the character's senses; null for some detections of skills
+    Event<RayDetection3D&> onRayOver;     // raised after each cast of the sensor
 
     void Init(RayController3DBase* owner);
     virtual void Init() {}

@@ -11,10 +11,10 @@ class SteerableDetection : public Base {
 public:
     static void Describe(Fields<SteerableDetection>& f);
 
-    bool autoFlip = false;                  // follows the direction of movement
-    bool ignoreX = false, ignoreZ = false;  // ignores directions with a part along this axis
-    bool autoCheck = false;                 // casts in each update
-    Ref<SceneObject> changeTransform;       // the object to rotate; by default this one
+    bool autoFlip = false;                  // the sensor points in the direction in which the character moves
+    bool ignoreX = false, ignoreZ = false;  // the sensor doesn't turn in directions with a part along this axis
+    bool autoCheck = false;                 // the sensor casts in each update
+    Ref<SceneObject> changeTransform;       // object that is rotated with the sensor; by default this one
 
     SceneObject& ChangeTransform() const { return changeTransform ? *changeTransform : this->GetObject(); }
     void RotateRay(Vec3 direction);

@@ -39,11 +39,11 @@ public:
     static void Describe(Fields<CharacterStatus>& f);
 
     // Identity and targets
-    int statusID = 0;              // row in the attribute table
-    EntityTagList attackList;      // tags that its attacks can hit
-    EntityTagList autoAttackList;  // tags that it aims at automatically
+    int statusID = 0;              // id of the character in the attribute table
+    EntityTagList attackList;      // tags of the entities that the character's attacks can hit
+    EntityTagList autoAttackList;  // tags of the entities at which the character aims automatically
     CharacterSize characterSize = CharacterSize::Small;
-    bool isHide = false;  // ignored by searches and contacts
+    bool isHide = false;  // if true, the character can't be found or hit
     const AuttributeVO* Define() const;
     bool IsBoss() const;
 
@@ -58,10 +58,10 @@ public:
 
     // Rates that other parts of the game read, such as this factor for the experience that the character gains
     FloatNumeric ExpExtraAddRate{1};
-    FloatNumeric EffectHitAddRate;  // percentage points on the chance of its buffs
+    FloatNumeric EffectHitAddRate;  // percentage points on the chance that the character's hits add a buff
     FloatNumeric GainBuffAttributeModifyRate{1};
     FloatNumeric GainHPRecoverRate;
-    FloatNumeric GainCreateItemRate;  // percentage points on the chance of drops
+    FloatNumeric GainCreateItemRate;  // percentage points on the chance that enemies drop something
     FloatNumeric GainDodgeRate;
     FloatNumeric StrengthLevelUpGrowRate{1}, AgilityLevelUpGrowRate{1}, IntellectLevelUpGrowRate{1};
     FloatNumeric PhysicsAttackGrowValue, EnergyAttackGrowValue;
@@ -73,12 +73,12 @@ public:
     // Values for combat
     virtual float ATK(float rate) const;
     virtual float SpecialATK(float rate) const;
-    virtual float HIT(float rate) const;  // the strength with which its hits stagger
+    virtual float HIT(float rate) const;  // strength of the character's hits; strong ones make the target flinch
     virtual float DEF(float rate) const;  // the fraction of damage that the defence lets through
     virtual float AS(float rate) const { return rate; }
     virtual float CRIT() const;
     virtual float RECOVERYTR() const;
-    float DODGE() const;  // in percent
+    float DODGE() const;  // chance to dodge a hit, in percent
     static float DELAYT(float diffValue) { return diffValue; }
     // Decides at random whether a hit is critical. Sets `critValueRate` to the addition to the damage rate, or to 0.
     virtual bool CritRateAmend(float& critValueRate) const;
@@ -108,7 +108,7 @@ public:
 
     // Experience and levels
     int Lv = 1;
-    float exp = 0;  // within the current level
+    float exp = 0;  // experience since the last level
     float LevelUpNeedExp() const;
     float EXPRate() const;
     void AddExp(float addExp);

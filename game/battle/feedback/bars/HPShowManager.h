@@ -37,7 +37,7 @@ private:
     // Draws all health bars. Those of characters near the camera are drawn above others, and those of elites above all.
     void Paint(Painter& painter, const RecordPainter::Projection& projection) const;
 
-    std::vector<HPShowForm> showList_;  // sorted by character id
+    std::vector<HPShowForm> showList_;  // health bars, sorted by the id of their character
     mutable std::vector<Placed> placed_;
 };
 

@@ -13,7 +13,7 @@ class Painter;
 class NumImageController {
 public:
     struct Glyph {
-        const Sprite* sprite;  // kept in memory by the settings
+        const Sprite* sprite;  // picture of the glyph, which NumShowSettting keeps in memory
         Vec2 right;            // direction and length of the glyph's x axis, for its tilt and scale
         float centre;          // distance from the middle of the number
     };
@@ -29,7 +29,7 @@ private:
     void Add(const NumShowSettting& setting, const std::vector<AssetRef<Sprite>>& list, size_t index, float sizeRate);
     void LayOut(float spacing);
 
-    std::array<Glyph, 11> glyphs_;  // enough for any int with a sign
+    std::array<Glyph, 11> glyphs_;  // an int has at most 10 digits and a sign
     size_t count_ = 0;
     float scaleSpeed_ = 0;
 };

@@ -31,7 +31,7 @@ public:
     // The aim at a moving target. With a `lead` of 1, the shot is aimed at where the target will be, and with 0 at where it is now
     float lead = 0;
     float leadsFrom = 0;     // distance in metres from which there is a lead; nearer targets can't react in time
-    float spread = 0;        // random deviation to each side, in degrees
+    float spread = 0;        // random deviation of a shot to each side, in degrees
     float betweenAngle = 0;  // degrees between the shots of a split attack; uses the game's default if not above 0
 
     void Init(CharacterTotalController& total);

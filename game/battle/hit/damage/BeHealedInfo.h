@@ -12,7 +12,7 @@ struct BeHealedInfo {
     Ref<HealingBattleComponent> heal;
     Ref<BeHealedBattleComponent> beHealed;
     float oriHp = 0;
-    float value = 0;  // before the target's bonuses and its maximum health apply
+    float value = 0;  // health to restore, before the target's bonuses and its maximum health apply
 };
 
 }  // namespace tallivar

@@ -62,9 +62,9 @@ struct BeHurtInfo {
     int beDamagedExtraFrame = 0;  // frames by which the target's hit-stop is longer
 
     Vec3 damagePos;        // the point of the body's bounds that is nearest to the volume
-    Vec3 damageDir;        // from the body to the volume
+    Vec3 damageDir;        // vector from the body to the volume
     Vec3 hitDir;           // horizontal direction of the hit, of length 1
-    float oriDirFlip = 1;  // side that the target faced: 1 is right, -1 left
+    float oriDirFlip = 1;  // side that the target faced when it was hit: 1 is right, -1 left
 
     // The target's health before and after the hit, and the damage beyond it. The last two are set when the health is changed
     float oriHp = 0, expectHP = 0, extraDamage = 0;

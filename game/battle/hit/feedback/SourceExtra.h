@@ -29,7 +29,7 @@ public:
 
     bool HasImpulse() const { return impulse > 0; }
     float impulse = 0;
-    float blurTime = 0;  // motion blur with each shake, in seconds
+    float blurTime = 0;  // duration of the motion blur with each camera shake, in seconds
 
     // Plays the sound and the effects of a contact with a body or a wall, and shakes the camera.
     void Show(const Meeting& meeting);

@@ -31,7 +31,7 @@ struct ProjectileComponent_MoveData {
     // For projectiles that follow or orbit an object: this is the object
     Ref<SceneObject> bindTransform;
     float rotateRadiusValue = 0;
-    Curve rotateCurve;  // unused while empty
+    Curve rotateCurve;  // factor for the radius during `lifeTime`; ignored if empty
     float rotateAngleSpeed = 0;
     float startOffset = 0.5f;
     float startTimeElapsed = 0, multiStartAngleDelta = 0, index = 0;

@@ -19,7 +19,7 @@ public:
 
         std::string name;
         Ref<BattleObjectTrigger> trigger;
-        Ref<SceneObject> componentTrans;  // the object with the volume's components
+        Ref<SceneObject> componentTrans;  // the object that has the volume's battle components
     };
 
     static void Describe(Fields<MultiBattleObjectTrigger>& f);

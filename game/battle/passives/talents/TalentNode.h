@@ -49,7 +49,7 @@ public:
     int GetCost(int level) const;
     int GetAllCost(int level) const;
 
-    std::string talentID;  // also the text id of its name
+    std::string talentID;  // id of the talent, and of the text with its name
     std::string voiceOverID, describeID, describe2ID;
     AssetRef<Sprite> talentIcon;
     std::vector<int> needCost;

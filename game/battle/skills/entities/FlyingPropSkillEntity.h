@@ -22,7 +22,7 @@ public:
     GravityMotor* Motor() const { return motor.Get(); }
     FloatNumeric dieTime{1};
     FloatNumeric speed;
-    bool rotation = true;  // turn the entity in the direction of flight
+    bool rotation = true;  // turns the entity in its direction of flight
     bool onDisappearFallDown = false;
 
     // Places the entity at the point and sets its velocity, along the point's right axis or the given direction

@@ -31,7 +31,7 @@ public:
     // The parts of the entity. All of them can be null
     Ref<SceneObject> art;
     Ref<FXBase> fx;                           // the first effect below `art`
-    Ref<BattleObjectTrigger> validTrigger;    // the volume that hits
+    Ref<BattleObjectTrigger> validTrigger;    // the volume with which the entity hits others
     Ref<BattleObjectTrigger> inValidTrigger;  // a second volume, usually for walls and the ground
     Ref<BattleObjectTrigger> bodyTrigger;
     Ref<MultiBattleObjectTrigger> multiBattleTirgger;

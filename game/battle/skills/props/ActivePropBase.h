@@ -25,8 +25,8 @@ public:
     float cdTime = 0;  // seconds of cooldown per charge
     bool startWithCD = false;
     int maxCharges = 1;
-    int useCostEnergy = 0;                  // shop tokens per use
-    std::vector<int> disableUseBuffIDList;  // the prop can't be used while its owner has one of these
+    int useCostEnergy = 0;                  // price of each use in shop tokens
+    std::vector<int> disableUseBuffIDList;  // ids of buffs; the prop can't be used while its owner has one of them
     std::vector<StringFormatData> stringFormatDatas;
 
     // The character that has the prop, and the enhancement that provides it

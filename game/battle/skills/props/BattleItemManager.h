@@ -18,7 +18,7 @@ public:
 
     int itemID = 0;
     float cdTime = 0;
-    float currentTime = 0;  // seconds since the last use
+    float currentTime = 0;  // seconds since the item was last used
 
     BattleItemManager* Manager() const { return manager_.Get(); }
     virtual void Init(BattleItemManager& manager);

@@ -17,8 +17,8 @@ public:
     static void Describe(Fields<HAtkValueManager>& f);
 
     int MaxChargeCount = 4;
-    int SingleChargeNum = 10000;  // units per layer
-    FloatNumeric ChargeSpeed;     // units per second
+    int SingleChargeNum = 10000;  // units of charge that make up a layer
+    FloatNumeric ChargeSpeed;     // units of charge per second
     int PreChargeLayer = 0;       // number of complete layers that the last cast has spent
 
     float CurrentChargeNum() const { return current_; }

@@ -39,7 +39,7 @@ public:
     float CDTime = 0;
     int maxCharges = 1;
     bool startWithCD = false;  // starts the run without charges; only used if there are several
-    int useCostEnergy = 0;     // shop tokens per use
+    int useCostEnergy = 0;     // price of each use in shop tokens
 
     CharacterTotalController* Total() const { return total_.Get(); }
     virtual void Init(CharacterTotalController& owner);

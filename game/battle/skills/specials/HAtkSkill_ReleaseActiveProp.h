@@ -18,7 +18,7 @@ class HAtkSkill_ReleaseActiveProp final : public HAtkSkillBase {
 public:
     static void Describe(Fields<HAtkSkill_ReleaseActiveProp>& f);
 
-    std::string switchShapeSkillName;  // the ability that is released while there is no prop
+    std::string switchShapeSkillName;  // ability that is released while no prop has been chosen
     int randomPool = 0, num = 0;       // group from which the offered props are drawn, and their number
 
     // Gives the hero an enhancement that the player has chosen. The enhancement's prop is used with the button of this special attack

@@ -25,7 +25,7 @@ using EffectPlayer = std::function<void(const std::string&)>;
 // A line of a description, as it is defined in a file.
 struct StringFormatData {
     std::string VariableKey;                 // a token without braces, whose value selects one of the texts
-    std::vector<std::string> FormatStrings;  // ids of the texts
+    std::vector<std::string> FormatStrings;  // ids of the texts from which one is selected
     bool PlayEffect = false;                 // whether an effect plays when the line changes
     std::string EffectName;
 
@@ -34,7 +34,7 @@ struct StringFormatData {
 
 // A token between braces, such as `101##damage:5`.
 struct TokenDesc {
-    int affixId = -1;  // negative for a global variable
+    int affixId = -1;  // id of the rule with the variable; negative for a global variable
     std::string varName;
     int defaultVal = 0;
 

@@ -30,9 +30,9 @@ public:
 
     bool enable = true;
     CenterType type = CenterType::None;
-    int depth = 0;  // sources with a higher depth override others
+    int depth = 0;  // priority: in the range of several sources, the one with the highest depth applies
     LayerMask m_MagneticLayers;
-    bool is3D = true;  // if false, the range along z is unlimited
+    bool is3D = true;  // if false, the range is unlimited along the z axis
     float m_Radius = 0, m_Force = 0;
     int gravityDir = 1;
     // If true, the force decreases with the distance from the source. At the distance `forceInterval` a quarter of it is left

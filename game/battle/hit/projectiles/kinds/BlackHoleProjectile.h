@@ -15,7 +15,7 @@ public:
 
     float radius = 4;
     float pullSpeed = 2;
-    bool breaksOffWithOwner = false;  // ends when its owner is stunned, knocked back or killed
+    bool breaksOffWithOwner = false;  // the black hole ends when its owner is stunned, knocked back or killed
 
     void OnStep() override;
     void OnDisabled() override { LetGo(); }

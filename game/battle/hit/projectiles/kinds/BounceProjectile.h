@@ -19,7 +19,7 @@ public:
     // Effects on each character that it jumps to, and on the line between two characters
     std::string bounceFXName, lineFXName;
     float lineLifeTime = 0.15f;
-    std::string bounceAudioId;  // played at each jump
+    std::string bounceAudioId;  // sound of each jump
 
     // Starts at a character, and hits it at once unless it is the owner. The first jump follows after one interval.
     void StartBounce(CharacterTotalController* start);

@@ -10,8 +10,8 @@ public:
     static void Describe(Fields<IntervalDamageRandomTargetProjectile>& f);
 
     float interval = 1;
-    float radius = 5;        // area in which targets are selected
-    float damageRadius = 0;  // area around each target that is hit too
+    float radius = 5;        // radius of the area in which targets are selected
+    float damageRadius = 0;  // radius around each target in which others are hit too
     int maxTargetCount = 1;
     std::string fxName;  // effect on each target
 

@@ -24,8 +24,8 @@ public:
 
     static void Describe(Fields<RaidSkillAbility>& f);
 
-    Loan<CharacterTotalController> TargetTotal;  // must be set before the skill is released
-    float maxRange = 20;                         // in metres, for the code that chooses the target
+    Loan<CharacterTotalController> TargetTotal;  // target of the dash; must be set before the skill is released
+    float maxRange = 20;                         // reach in metres, for the code that chooses the target
     std::string pointID;                         // attachment point where the chain starts
     std::string raidEntityId;                    // id of the chain's skill entity while the owner is in the emotion shape
     FloatNumeric dodogTargetTime{0.15f};         // duration of the pull in seconds

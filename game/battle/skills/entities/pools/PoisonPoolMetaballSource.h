@@ -31,11 +31,11 @@ public:
     Vec3 Centre() const;
     float Radius() const;
 
-    // The shape, which is varied at random each time the pool appears
+    // The shape of the pool, which is varied at random each time it appears
     std::vector<ShapePoint> shapePoints{
         {{-0.05f, 0.02f}, 0.76f}, {{0.65f, 0.11f}, 0.38f}, {{-0.58f, 0.31f}, 0.34f}, {{0.17f, -0.66f}, 0.36f}, {{-0.45f, -0.48f}, 0.28f}};
     float randomOffsetStrength = 0.14f, randomRadiusStrength = 0.1f;
-    float sourceMergeDistance = 0.25f;  // if two pools are this close, only the larger one is drawn
+    float sourceMergeDistance = 0.25f;  // if two pools are closer than this, only the larger one is drawn
 
     // The level of detail. With more pools than the first number, each one is drawn with only `mediumDetailPointCount` balls, and with more
     // than the second number with only one ball

@@ -13,7 +13,7 @@ class PoisonPoolSkillEntity final : public SkillEntity {
 public:
     static void Describe(Fields<PoisonPoolSkillEntity>& f);
 
-    float totalUpdateTime = 4;  // duration of the growth
+    float totalUpdateTime = 4;  // seconds in which the pool grows to its full size
     Vec3 initialSize{0.1f, 1, 0.1f};
     Ref<Collider> collider;
     float colliderSourceRaidus = 1;  // radius of the collider at full size, before scaling

@@ -18,8 +18,8 @@ class SwingPropSkillEntity : public FlyingPropSkillEntity {
 public:
     static void Describe(Fields<SwingPropSkillEntity>& f);
 
-    Ref<Line> rope;      // optional, connects the point of release and the prop
-    std::string turnFX;  // played where the prop turns around
+    Ref<Line> rope;      // drawn from the point of release to the boomerang; may be null
+    std::string turnFX;  // effect where the boomerang turns around
 
     void SetSpeedAndTime(float swingTime, float swingSpeed);
     // Turns the prop around. It can hit the same characters again on the way back.
@@ -46,7 +46,7 @@ public:
     // The component that determines the damage. If it is null, the damage component on this boomerang's volume is used.
     Ref<DamageBattleComponent> ordinaryDamage;
     bool drags = false;  // characters that are hit on the way back are dragged along
-    std::string dragFX;  // played at the feet of each dragged character
+    std::string dragFX;  // effect at the feet of each dragged character
 
     void OnCreated() override;
     void OnStep() override;
