@@ -10,7 +10,7 @@ namespace tallivar {
 
 class BuffEntity;
 
-// The prototypes of all buffs, read from content/buffs.
+// Holds a prototype of each buff, read from content/buffs. Characters get copies of them.
 class BuffDataManager : public AssetSingleton<BuffDataManager> {
 public:
     static void Describe(Fields<BuffDataManager>& f);

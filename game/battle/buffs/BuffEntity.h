@@ -31,7 +31,7 @@ public:
     // Returns a copy of the buff with the settings of its file, the layer, the caster and the source.
     std::unique_ptr<BuffEntity> Create() const;
 
-    // Identity and appearance
+    // The id of the buff, and what the player sees of it
     int buffID = 0;
     bool showInUI = false, showFlyIconAnim = false;
     AssetRef<Sprite> icon;
@@ -39,14 +39,14 @@ public:
     bool attachToFxManager = false;
     std::string pointName;
 
-    // Duration
+    // How long the buff lasts. An eternal buff doesn't end by itself
     bool isEternal = false;
     bool canDeadDispel = false;  // if true, the buff stays when the character dies
     bool IsWaveLifeTime = false;
     float lifeTime = 0;  // seconds until the buff ends; if negative, it doesn't end and its effects aren't updated
     int waveLifeTime = 0;
 
-    // Behaviour
+    // The kind of the buff, its layers and its effects
     bool isDebuff = false;
     BuffTag buffTags = BuffTag::None;
     int maxLayer = 1;

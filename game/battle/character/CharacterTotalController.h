@@ -70,7 +70,7 @@ public:
     ~CharacterTotalController() override;
     static void Describe(Fields<CharacterTotalController>& f);
 
-    // Settings
+    // Settings of the character. This one is the clock of its state machine: frames or physics steps
     MachineClock totalUpdateMode;
     bool needBoneFollow = true;  // if false, objects don't follow the bones of the figure
     bool needDeadAnim = true;    // if false, a death doesn't wait for the death animation
@@ -215,7 +215,7 @@ public:
     void OnDisabled() override;
 
 protected:
-    // Searches for all parts that aren't set yet.
+    // Searches for all parts of the character that aren't set yet.
     void FindParts();
     // Fills the lists of parts to update, without initialising any.
     void ListParts();

@@ -70,7 +70,7 @@ public:
     // Returns the nearest other character that is alive and active. Without tags it searches the character's `autoAttackList`. If the first
     // candidate isn't walking towards this character, later ones that do are skipped.
     CharacterTotalController* GetTotalNearest(const CharacterTotalController& selfTotal, const EntityTagList* entityTags = nullptr);
-    // Returns the character if it is registered, else null.
+    // Returns the same character, or null if it isn't registered.
     CharacterTotalController* GetTotalReference(const CharacterTotalController& total) const;
 
 private:

@@ -11,7 +11,7 @@ class CharacterTotalController;
 // CharacterParts.cpp. A subclass that overrides `Init()` needs `using ManagerBase::Init;` if other code calls `Init(root)` on it.
 class ManagerBase : public Component {
 public:
-    // The root component of the character. Null before `Init`.
+    // The root component of the character to which this part belongs. Null before `Init`.
     Ref<CharacterTotalController> total;
     CharacterTotalController& Total() const { return *total; }
 

@@ -27,7 +27,7 @@ public:
     RangeSignCircle* ShowSignCircle(Vec3 centre, float radius, float lifeTime, Colour colour = warningColour);
     // Has no effect, because there are no warnings in the shape of a box.
     void ShowSignBox(Vec3 position, const Bounds& bounds, float time, Quat rotation) {}
-    // Removes a warning early. Null is ignored.
+    // Removes a warning before its time is over. Null is ignored.
     void HideSign(RangeSign* sign);
 
     // Removes the warnings in the shape of a sector. All others end with the coroutines of the battle.

@@ -57,7 +57,7 @@ public:
     AffixesEffectTriggerContext& ProcessAffixesEffectTrigger() const;
     bool IsProcessingAffixesEffectTrigger(const AffixesEffectTriggerContext* context) const;
 
-    // Data that all rules share
+    // Data that all rules share: until the end of the frame, and during the whole run
     AffixesEffectTempDataManager& TempDataManager() const { return *tempData_; }
     AffixesEffectGlobalVariableManager& GlobalVariableManager() const { return *globalVariables_; }
 

@@ -24,7 +24,7 @@ class SkillEntityBase;
 enum class SkillType { Release, ReleaseKeep, ForceRelease, Passive };
 ENUM_NAMES(SkillType, Release, ReleaseKeep, ForceRelease, Passive);
 
-// The step at which a skill's cooldown restarts.
+// The step of a skill at which its cooldown starts again.
 enum class CDStartType { None, InPrepare, InReleaseEnter, InReleaseExit, InAnimExit };
 ENUM_NAMES(CDStartType, None, InPrepare, InReleaseEnter, InReleaseExit, InAnimExit);
 
@@ -38,7 +38,7 @@ class SkillAbility : public Component, public IAssetCache {
 public:
     static void Describe(Fields<SkillAbility>& f);
 
-    // Identity
+    // The id, the type and the settings of the skill
     std::string skillID;
     virtual SkillType Type() const = 0;
     AssetRef<SkillDataBase> baseData;
@@ -91,7 +91,7 @@ public:
     // Returns the skill entity to its pool if it wasn't released.
     virtual void ClearSkillEntity();
 
-    // Protection of the character while it uses the skill
+    // Protection of the character while it uses the skill, against hits and against buffs that take control away
     bool isInvincible = false;
     bool blockControlBuffOnRelease = false;
     // InInvincible makes the character immune to hits and buffs, and OutInvincible ends that unless the character has died. If

@@ -1,4 +1,4 @@
-// Optional interfaces of abilities and skill entities.
+// Interfaces that abilities and skill entities can implement.
 #pragma once
 
 #include "engine/core/Event.h"

@@ -40,7 +40,7 @@ public:
     Ref<GraphVariables> newVariables;
     Ref<FSMMachineVariables> variables;
 
-    // Executes the graph. Null if there is no character.
+    // The object that executes the graph. Null if there is no character.
     FSMGraphSimulator* CurrentSimulator() const { return currentSimulator_.get(); }
     AIDriver& Driver() { return driver_; }
     const GraphValue& Variable(std::string_view key) const;

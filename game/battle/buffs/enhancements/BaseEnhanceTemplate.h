@@ -87,7 +87,7 @@ public:
     virtual std::optional<std::string> GetEnhanceSaveDataStr() const { return std::nullopt; }
     virtual void SetEnhanceSaveData(std::string_view text) {}
 
-    // Raises the rule event `OnAddEnhance`.
+    // Notifies the rules with the event `OnAddEnhance` that a character has got this enhancement.
     void RaiseAdded(CharacterTotalController* unit);
 
 protected:

@@ -12,7 +12,7 @@ class EnhanceTemplateEffectBase : public Object {
 public:
     static void Describe(Fields<EnhanceTemplateEffectBase>& f);
 
-    // If true, the effect isn't notified of further levels.
+    // If true, the effect isn't notified when the enhancement gets further levels.
     bool IsLevelUpNeedEffect = false;
 
     // Sets the enhancement and the character to which the effect belongs, without activating it. Both arguments may be null.

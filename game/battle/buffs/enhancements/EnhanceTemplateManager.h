@@ -11,7 +11,7 @@ namespace tallivar {
 class BaseEnhanceTemplate;
 class Sprite;
 
-// The prototypes of all enhancements, read from content/modules.
+// Holds a prototype of each enhancement, read from content/modules. Characters get copies of them.
 class EnhanceTemplateManager : public AssetSingleton<EnhanceTemplateManager> {
 public:
     static void Describe(Fields<EnhanceTemplateManager>& f);

@@ -47,7 +47,7 @@ public:
     // Fires all weapons once. `preActTime` is the time since the start of the attack animation.
     void CastAll(float preActTime);
 
-    // For developers: attacks 50 % faster.
+    // For developers: lets the character attack 50 % faster.
     void TestAddAttackSpeed();
 
     using ManagerBase::Init;

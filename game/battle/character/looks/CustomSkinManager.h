@@ -27,7 +27,7 @@ public:
 
     // All parts that have skins. Those of the setting come first, then those that only the skeleton has.
     const std::vector<Part>& SkinCacha();
-    // The selected skins: names by part
+    // The names of the selected skins. The key is the part of the figure, such as "hair"
     const std::map<std::string, std::string, std::less<>>& CurrentSkinDic() const { return currentSkinDic_; }
     void SetTargetPartSkin(std::string_view part, std::string_view skinName) { currentSkinDic_[std::string(part)] = skinName; }
 

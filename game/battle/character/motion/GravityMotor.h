@@ -52,7 +52,7 @@ public:
     Quat InverseGravityRotate() const { return glm::conjugate(gravityRotate_); }
     Vec3 TransToLocalDir(Vec3 worldDir) const { return InverseGravityRotate() * worldDir; }
     Vec3 TransToWorldDir(Vec3 localDir) const { return gravityRotate_ * localDir; }
-    // Aligns the local axes with the current gravity.
+    // Aligns the motor's local axes with the current gravity.
     void SetGravityRotate();
 
     // The velocity of the body. Don't set it during a pause, where it would be lost: use SetPush

@@ -49,7 +49,7 @@ private:
 
 class RayHandle3DToGetNoise final : public RayHandle3DWithMemory<Vec3> {
 public:
-    // The position of the last noise.
+    // The position of the last noise that the character has heard. Empty if it has forgotten it.
     const std::optional<Vec3>& NoiseTrans() const { return record_; }
     void GetNoiseTrans(Vec3 position) { Remember(position); }
     void ClearNoise() { record_.reset(); }

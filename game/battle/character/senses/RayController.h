@@ -21,7 +21,7 @@ public:
     CharacterTotalController* Character() const;
 
     void Init(RayController3DBase& owner);
-    // Called before the detections are initialised.
+    // Initialises the handle. Called before the detections are initialised.
     virtual void Init() {}
 
     // Each update calls `CheckRay`, and then `TriggerDispose` if that returned true, otherwise `TriggerDisposeFalse`
@@ -56,7 +56,7 @@ public:
         return nullptr;
     }
 
-    // Runs all detections and handles once.
+    // Updates the senses: runs all detections, and then all handles.
     virtual void RayAction(GravityMotor* motor);
     // Runs the detection of class T at once, even if it would skip the current update.
     template <class T>

@@ -64,7 +64,7 @@ private:
 class RayDetectionRangeSensor : public RayDetection3D {
 public:
     RangeSensor* GetSensor() override;
-    // The nearest object of the latest cast, or null.
+    // The nearest object that the sensor's latest cast has found, or null.
     SceneObject* SensorHit();
     void RayToGetHit() override;
 
@@ -78,7 +78,7 @@ public:
     SightSensor* GetSensor() override;
     RangeSensor* GetRangeSensor();
     std::span<const SightSensor::Sight> LosResults();
-    // The nearest object in range, visible or not.
+    // The nearest object in the sensor's range, even if something hides it.
     SceneObject* Hit();
     // Returns the character that the sensor sees. Null if something hides the object, or if it isn't a character.
     static CharacterTotalController* CharacterSeenIn(const SightSensor::Sight& sight);

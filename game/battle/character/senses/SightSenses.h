@@ -39,7 +39,7 @@ public:
     bool CheckToRay(GravityMotor*) override { return isOpenSeek && SetReach(range); }
 };
 
-// Finds the first visible character that isn't hidden.
+// Finds the first character that this one can see.
 class RayHandle3DToSeekTarget : public RayHandle3D {
 public:
     const std::optional<SightSensor::Sight>& TarResult() const { return tarResult_; }

@@ -38,7 +38,7 @@ public:
     CharacterStatus();
     static void Describe(Fields<CharacterStatus>& f);
 
-    // Identity and targets
+    // The character's id, and whom it attacks
     int statusID = 0;              // id of the character in the attribute table
     EntityTagList attackList;      // tags of the entities that the character's attacks can hit
     EntityTagList autoAttackList;  // tags of the entities at which the character aims automatically
@@ -70,7 +70,7 @@ public:
     int EnhanceSlotCount() const { return EnhanceSlotValue.FinalValue(); }
     bool CanRebound() const { return damageCanRebound.FinalValue() > 0; }
 
-    // Values for combat
+    // Values for the calculation of hits. ATK is the damage that the character deals
     virtual float ATK(float rate) const;
     virtual float SpecialATK(float rate) const;
     virtual float HIT(float rate) const;  // strength of the character's hits; strong ones make the target flinch
@@ -106,7 +106,7 @@ public:
     // Shows an enemy's health bar after a hit, unless the player has turned health bars off.
     void ShowHPAction(const BeHurtInfo& info);
 
-    // Experience and levels
+    // The character's level, and its experience
     int Lv = 1;
     float exp = 0;  // experience since the last level
     float LevelUpNeedExp() const;
@@ -127,7 +127,7 @@ public:
     virtual void InitStatusDictionary();
     // For clones. Uses the final values of `source` as base values. Attack, health, defence and main attributes are multiplied by `rate`.
     virtual void InitStatusDictionary(const CharacterStatus& source, float rate);
-    // Regenerates health.
+    // Regenerates the character's health over time.
     void UpdateAction(float deltaTime) override;
     // Applies changes of the main attributes to the attributes that depend on them.
     void HandleLateUpdate() override;

@@ -4,7 +4,7 @@
 
 namespace tallivar {
 
-// The attributes that aren't in the attribute table.
+// Attributes of a character that aren't in the attribute table.
 enum class ExtraAttrType {
     DodgeMaxCharges,
     DodgeChargeSpeed,

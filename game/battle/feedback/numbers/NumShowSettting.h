@@ -52,7 +52,7 @@ struct NumShowFields {
     bool isCrit = false, isDodge = false, isOfHero = false;
 };
 
-// Glyphs, styles and animation of the floating numbers.
+// Settings for the floating numbers: their pictures, styles and animation.
 class NumShowSettting : public AssetSingleton<NumShowSettting> {
 public:
     static constexpr size_t plusGlyph = 10, minusGlyph = 11;

@@ -20,7 +20,7 @@ public:
     float superArmor = 0;
     bool hasPush = true;  // whether hits without a flinch still push the character
     float pushShare = 1;
-    // Duration of the last flinch in seconds.
+    // Seconds for which the character flinches after the last hit.
     float hurtTime = 0;
 
     // The sounds and effects of this body when it is hit: the first such component at or below this object, or null.
@@ -36,7 +36,7 @@ public:
     void Init(BattleObjectTrigger& trigger) override;
 
 protected:
-    // Shows the floating number for the damage.
+    // Shows the damage of a hit as a floating number.
     virtual void ShowDamage(const BeHurtInfo& info, Vec3 position);
 
 private:

@@ -19,7 +19,7 @@ enum class HurtType {
 };
 ENUM_NAMES(HurtType, BeHurt, SuperArmor, SAHasPush, NoHurt, Dodged);
 
-// The damage values of a hit.
+// The damage of a hit, and the steps of its calculation.
 struct DamageInfo {
     // The damage before the target's defence. SetExpectDamage sets the damage after it
     float CurrentDamage() const { return currentDamage_; }
@@ -46,9 +46,9 @@ private:
 // the data.
 struct BeHurtInfo {
     bool IsCrit() const { return showType == ShowType::CritAmend; }
-    // True if the hit was neither blocked nor dodged.
+    // Returns whether the hit was neither blocked nor dodged.
     bool Landed() const { return type != HurtType::NoHurt && type != HurtType::Dodged; }
-    // The damage, including the part beyond the target's health.
+    // The damage of the hit, including the part that exceeds the target's health.
     float TotalValue() const { return oriHp - expectHP + extraDamage; }
 
     // Attacker and target. Both characters are set when the hit starts, and stay valid if a listener removes the projectile

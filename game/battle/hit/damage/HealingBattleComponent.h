@@ -33,7 +33,7 @@ private:
 // Lets a hurt body be healed by volumes, even if it is invincible.
 class BeHealedBattleComponent final : public BattleComponentBase {
 public:
-    // Applies a heal to this body's character.
+    // Heals the character to which this hurt body belongs.
     void BeHealed(BeHealedInfo& info);
 };
 

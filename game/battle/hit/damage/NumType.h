@@ -4,7 +4,7 @@
 
 namespace tallivar {
 
-// The kinds of floating numbers.
+// The kinds of numbers that float above characters after hits and heals.
 enum class NumType {
     none,
     damage,

@@ -18,7 +18,7 @@ struct Meeting {
     Vec3 scale{1};              // scale of the effects
 };
 
-// The feedback of an attack or a heal: sound and effects of a contact, and the camera shake.
+// What is seen and heard when an attack or a heal reaches a character: sound, effects and a camera shake.
 class SourceExtra : public Component {
 public:
     static void Describe(Fields<SourceExtra>& f);
@@ -42,7 +42,7 @@ protected:
     void Impulse(Vec3 position, float strength) const;
 };
 
-// The feedback of a `HealingBattleComponent`.
+// What is seen and heard when a `HealingBattleComponent` heals a character.
 class HealExtra final : public SourceExtra {};
 
 }  // namespace tallivar

@@ -81,7 +81,7 @@ public:
     Event<ProjectileBase&> onClear;
     Event<CharacterTotalController&> onDamageOverCallBack;
 
-    // Lifetime in seconds. -1 means unlimited
+    // The lifetime of the projectile in seconds. -1 means unlimited
     FloatNumeric dieTime{-1};
     void SetDieTime(float seconds);
     float Age() const { return age_; }

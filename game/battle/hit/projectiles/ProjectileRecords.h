@@ -37,7 +37,7 @@ struct ProjectileComponent_MoveData {
     float startTimeElapsed = 0, multiStartAngleDelta = 0, index = 0;
 };
 
-// Parameters for the component that rotates a projectile.
+// Parameters for the rotation of a projectile.
 struct ProjectileComponent_RotateData {
     static void Describe(Fields<ProjectileComponent_RotateData>& f);
 

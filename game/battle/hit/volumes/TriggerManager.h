@@ -8,7 +8,7 @@ namespace tallivar {
 
 class BattleObjectTrigger;
 
-// Finds the volumes of a character.
+// Finds the volumes of a character: its attack volumes and hurt bodies.
 class TriggerManager final : public Component {
 public:
     // Returns all volumes at and below this object, including inactive ones.

@@ -15,7 +15,7 @@ class SkillAbility;
 class TalentDataBase;
 class Template;
 
-// A talent that a character has.
+// A talent that a character has, with its level.
 class TalentEntityBase {
 public:
     explicit TalentEntityBase(const TalentDataBase& prototype);
@@ -50,7 +50,7 @@ public:
     void EliminateTalent() override;
 
 protected:
-    // Applies the new level to the abilities.
+    // Called when the talent's level has changed. Sets the values of its abilities for that level.
     virtual void SetSkillValue() = 0;
 
     std::vector<Ref<SkillAbility>> abilities_;

@@ -82,7 +82,7 @@ struct TalentNodeGraph {
     AssetRef<NodeGraph> graph;
 };
 
-// An emotion with its two branches of talents.
+// An emotion of a hero, with its two branches of talents.
 struct TalentEmotionData {
     static void Describe(Fields<TalentEmotionData>& f);
 

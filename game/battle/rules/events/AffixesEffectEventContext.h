@@ -48,7 +48,7 @@ struct AffixesEffectEventContext {
     CharacterStatusType changedMainAttributeType{};
     float changedMainAttributeValue = 0, changedMainAttributeDeltaValue = 0;
 
-    // Buffs and rules that were added or removed
+    // For events of buffs and rules: what was added or removed
     Ref<BuffEntity> triggerBuff;
     int modifyBuffID = 0, modifyBuffLayer = 0;
     AffixesEffectTriggerContext* fromTriggerContext = nullptr;

@@ -19,7 +19,7 @@
 
 namespace tallivar::rules {
 
-// Stops the running rule. The dispatcher logs the error.
+// An exception that stops the running rule. The error is logged.
 class RuleFailure : public std::runtime_error {
 public:
     using runtime_error::runtime_error;

@@ -40,13 +40,13 @@ private:
         const Family* family;
     };
 
-    // Reading JSON
+    // Convert JSON values of a rule file to nodes
     Node ReadInput(const Json& json, const Parameter& parameter, std::string place);
     Node ReadAction(const Json& json);
     Node ReadRecord(const Row& row, const Json& inputs);
     Typed ReadLiteralOrRecord(const Json& json, const Family& wanted);
 
-    // Reading text. The wanted type, if known, decides the meaning of names that aren't variables, abbreviations or nodes
+    // Convert rule text to nodes. The wanted type, if known, decides the meaning of names that aren't variables, abbreviations or nodes
     Node BindInput(const Syntax& syntax, const Parameter& parameter);
     Typed Bind(const Syntax& syntax, const Family* wanted);
     Typed BindWord(const std::string& word, const Family* wanted);

@@ -1,4 +1,4 @@
-// Positions and directions for the release of abilities.
+// Functions that return positions and directions for the release of abilities.
 #pragma once
 
 #include <optional>

@@ -36,7 +36,7 @@ public:
     virtual void SwitchStatus(bool isOn);
     void Disappear() { RecoverAsset(); }
     void RefreshTime() { time_ = 0; }
-    // Turns gravity on, so that the entity falls.
+    // Turns on gravity for the entity, so that it falls.
     void OnDisapper();
 
     // The entity's time scale. If it is below another time-scaled object, it uses the time scale of that object

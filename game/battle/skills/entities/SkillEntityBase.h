@@ -57,7 +57,7 @@ public:
     // Attaches the entity to a part of its caster. It then returns to its pool together with the caster.
     void AttachToCaster(SceneObject& parent);
 
-    // End the entity
+    // Ends the effect of the entity, and raises `onReleaseEnd`
     virtual void ReleaseEnd();
     Event<> onReleaseEnd;
     // Fades the entity out within `disapperTime` seconds and then returns it to its pool. An inactive entity returns at once. Further calls

@@ -8,7 +8,7 @@
 
 namespace tallivar {
 
-// The prototypes of all props, read from content/props.
+// Holds a prototype of each prop, read from content/props. The hero gets copies of them.
 class ActivePropDataManager : public AssetSingleton<ActivePropDataManager> {
 public:
     static void Describe(Fields<ActivePropDataManager>& f);

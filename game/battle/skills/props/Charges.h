@@ -28,7 +28,7 @@ public:
     // Returns false only if all of several charges are used up. A single charge can also be used during its cooldown.
     bool CanSpend(Rule rule);
     void Spend(Rule rule);
-    // Makes one use available at once.
+    // Allows one use at once, even during the cooldown.
     void GiveOne(Rule rule);
     void RestartCooldown() { preUseTime_ = Now(); }
 

@@ -24,7 +24,7 @@ class HAtkSkillBase : public Object {
 public:
     static void Describe(Fields<HAtkSkillBase>& f);
 
-    // Identity and effects
+    // The id of the special attack, its icon, its effects and its description
     int id = 0;
     const AgentSkillVO* Define() const;
     AssetRef<Sprite> icon;

@@ -8,7 +8,7 @@
 
 namespace tallivar {
 
-// The prototypes of all special attacks, read from content/specials.
+// Holds a prototype of each special attack, read from content/specials. Heroes get copies of them.
 class HAtkSkillDataManager : public AssetSingleton<HAtkSkillDataManager> {
 public:
     static void Describe(Fields<HAtkSkillDataManager>& f);

@@ -29,7 +29,7 @@ public:
     void SimpleRelease() override { ReleaseAtOnce(); }
 
 protected:
-    // Prepares `skillEntity` for the release.
+    // Takes the skill entity from its pool and prepares it for the release.
     virtual void PrepareEntity();
 };
 
