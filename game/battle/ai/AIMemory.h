@@ -21,7 +21,7 @@ struct Zone;
 class AITargetKeeper {
 public:
     SceneObject* TarTrans() const { return tarTrans_.Get(); }
-    // Set the target, and forget the object that was about to become it. CurrentMissTime starts again at 0, or at -`time`. It doesn't
+    // Set the AI's target, and forget the object that was about to become it. CurrentMissTime starts again at 0, or at -`time`. It doesn't
     // advance by itself
     void SetTarTrans(SceneObject* target) { SetTarget(target, 0); }
     void SetTarget(SceneObject* target, float time);

@@ -184,7 +184,7 @@ public:
     void Eliminate();
     void Despawn() { onDespawn.Raise(); }
 
-    // Adding to and removing from the registry, `FindTotalManager`. Both raise an event
+    // Add a character to the registry, `FindTotalManager`, and remove it. Both raise an event
     static bool AddTotalDic(CharacterTotalController& total);
     static bool RemoveTotalDic(CharacterTotalController& total);
     static Event<CharacterTotalController&>& OnAddTotal();

@@ -70,7 +70,7 @@ Action* ActionOf(const CharacterTotalController* total) {
 void EnterPassiveState(const CharacterTotalController* total, PassiveStateType state, float seconds, bool freezeMotor = false);
 void Divide(const CharacterTotalController* total, DamageBattleComponent* damage);
 
-// Returns true with this probability, from 0 to 1. It is truncated to whole percent.
+// Returns true with the given probability, from 0 to 1. It is truncated to whole percent.
 bool RollPercent(float chance);
 
 }  // namespace tallivar

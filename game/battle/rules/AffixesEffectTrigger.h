@@ -39,7 +39,7 @@ public:
         return variable ? std::get<T>(variable->value) : T{};
     }
     bool TryGetAffixVariable(int affixId, std::string_view name, int& value) const override;
-    // Implements the interface, but searches the rule's own variables instead of the global ones.
+    // Finds a variable for a description. Unlike the name says, it searches the rule's own variables, not the global ones.
     bool TryGetGlobalVariable(std::string_view name, int& value) const override;
 
     // Whether the rule can fire. This function checks if the rule listens to the event

@@ -13,7 +13,7 @@ struct SkillArgs {
     StateInfo state;
     int layer = 0;
     SkillStateBehaviour* behaviour = nullptr;
-    // Set in the two exit steps if the skill was interrupted by death, a knock-back, a stun or OnSkillInterrupts.
+    // Whether the skill was interrupted by death, a knock-back, a stun or OnSkillInterrupts. Only set for ReleaseExit and AnimExit.
     bool interrupted = false;
     // The character to which a passive skill has reacted, if it releases this skill. Otherwise null.
     CharacterTotalController* target = nullptr;

@@ -20,7 +20,7 @@ public:
     bool IsRunning() const { return isRunning_; }
     const StateInfo& State() const { return state_; }
 
-    // Ends the behaviour if the state machine was rebound during the state, because OnLeave isn't called then.
+    // Ends the behaviour if the state machine was restarted with Rebind during the state, because OnLeave isn't called then.
     void AbandonIfRebound();
 
 protected:
@@ -29,8 +29,8 @@ protected:
     virtual void Enter() {}
     virtual void Update() {}
     virtual void Leave() {}
-    // Called instead of Leave if the state machine was rebound during the state. Restores what the behaviour changed, and starts nothing
-    // new.
+    // Called instead of Leave if the state machine was restarted with Rebind during the state. Restores what the behaviour changed, and
+    // starts nothing new.
     virtual void Abandon() { Leave(); }
 
     CharacterTotalController& Total() const { return *total_; }

@@ -57,8 +57,8 @@ public:
     const std::vector<Ref<AttackStateBehaviour>>& AttackBehaviourList() const { return attackBehaviourList_; }
     bool AddAttackBehaviour(AttackStateBehaviour& state);
     bool RemoveAttackBehaviour(AttackStateBehaviour& state);
-    // Deactivates all attack volumes and clears the list of attack states. Needed when a state machine is rebound, because its states
-    // aren't left then.
+    // Deactivates all attack volumes and clears the list of attack states. Needed when the state machine is restarted with Rebind, because
+    // its states aren't left then.
     void CloseAllAttacks();
 
     // Events for what this character does as an attacker or a healer

@@ -51,7 +51,7 @@ private:
 class SkeletonAnimationUpdateController final : public SkeletonUpdateController, public ITimeScaleObj {
 public:
     float GetDeltaTime(float time) { return time * TimeScaleRate(); }
-    // For editors: shows track 0 at this fraction of its length.
+    // For editors: shows the figure as it is at this fraction of its first animation track.
     void PreviewAnima(float previewTime);
 
     TimeScaleTag Tag() const override { return TimeScaleTag::GameObj; }

@@ -43,7 +43,7 @@ public:
     Event<> onEnterGround, onEnterAir;
     Event<bool> onSetGround;
 
-    // True if the character is on the ground or slightly above it
+    // Whether the character is on the ground or slightly above it
     bool IsFarGround() const { return isFarGround_; }
     void SetIsFarGround(bool isFarGround);
     Event<bool, bool> onFarGroundChange;  // arguments: old value, new value

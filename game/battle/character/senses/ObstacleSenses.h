@@ -24,7 +24,7 @@ public:
 
 class RayHandle3DToBarrier final : public RayHandle3D {
 public:
-    // True if there is a wall ahead. Always false for a character without a direction of movement.
+    // Whether there is a wall in front of the character. Always false for a character without a direction of movement.
     bool IsBarrier() const { return isBarrier_; }
     void SetIsBarrier(bool isBarrier) { isBarrier_ = isBarrier; }
     Detection3DToBarrier* Detection() const { return detection_.Get(); }

@@ -52,7 +52,7 @@ private:
     Extra& ExtraOf(ExtraAttrType type);
     void Apply(ExtraAttrType type);
 
-    // Created with the first change of each type, because most creatures never have one.
+    // The sums for each type. They are created with the first change of that type, because most creatures never have one.
     std::array<std::unique_ptr<Extra>, extraAttrTypeCount> extras_;
     std::vector<ExtraAttrType> dirtyTypes_, dirtyBuffer_;
 };

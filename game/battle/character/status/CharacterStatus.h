@@ -97,8 +97,7 @@ public:
     float HPRecoveryRate() const { return 1 + GainHPRecoverRate.FinalValue(); }
     PriorityActionEvent<HPRecoverInfo&> onAddHPAmend;
 
-    // Changes of the maximum health. An increase also heals by the same amount. To change a modifier that was already added, pass its new
-    // value
+    // Change the maximum health. An increase also heals by the same amount. To change a modifier that was already added, pass its new value
     void AddMaxHP(FloatModifierAdd& modifier, std::optional<float> targetChangeValue = {});
     void AddMaxHP(FloatModifierMulti& modifier, std::optional<float> targetChangeRate = {});
     void ReduceMaxHP(FloatModifier& modifier);
@@ -125,7 +124,8 @@ public:
     using ManagerBase::Init;
     void Init() override;
     virtual void InitStatusDictionary();
-    // For clones. Uses the final values of `source` as base values. Attack, health, defence and main attributes are multiplied by `rate`.
+    // Initialises the attributes of a clone. Their base values are the final values of `source`. Attack, health, defence and main
+    // attributes are multiplied by `rate`.
     virtual void InitStatusDictionary(const CharacterStatus& source, float rate);
     // Regenerates the character's health over time.
     void UpdateAction(float deltaTime) override;

@@ -33,12 +33,12 @@ struct NumShowData {
 
     float spacing = 0;
     Colour color;
-    // For critical hits: the number has other digits and another lifetime, and isn't added to the damage of normal hits. If there are too
-    // many numbers, these are removed last.
+    // Whether the style is for critical hits. Their numbers have other digits and another lifetime, and aren't added to the damage of
+    // normal hits. If there are too many numbers, these are removed last.
     bool isCrit = false;
     // If true, the word for a dodge is shown instead of a number.
     bool isDodge = false;
-    // For numbers that belong to the hero. Unlike all others, they don't become transparent in front of the hero.
+    // Whether the style is for numbers of the hero. Unlike all others, they don't become transparent in front of the hero.
     bool isOfHero = false;
 
     static void Describe(Fields<NumShowData>& f);

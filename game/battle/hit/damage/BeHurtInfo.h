@@ -68,7 +68,7 @@ struct BeHurtInfo {
 
     // The target's health before and after the hit, and the damage beyond it. The last two are set when the health is changed
     float oriHp = 0, expectHP = 0, extraDamage = 0;
-    // True if this hit reduced the target's health to 0.
+    // Whether this hit has reduced the target's health to 0.
     bool killed = false;
 };
 

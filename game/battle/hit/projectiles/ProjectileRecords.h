@@ -17,12 +17,12 @@ struct ProjectileComponent_MoveData {
     float Speed = 0;
     float lifeTime = 0;  // time in which the path is completed; doesn't end the projectile
 
-    // For projectiles that fly in an arc
+    // For projectiles that fly in an arc: its height and its end
     float maxHeight = 0;
     Vec3 targetPoint;
     float paraAngleOffset = 0;
 
-    // For boomerangs
+    // For boomerangs: the deceleration, and the random deviation from the direction in degrees
     float returnAddSpeed = 0, offsetRange = 0;
 
     // For projectiles that chase a target: seconds before the chase begins, and turning speed in radians per second

@@ -26,7 +26,7 @@ public:
     void RemoveActiveProp(int id) { RemoveActiveProp(FindActiveProp(id)); }
     Prop DetachActiveProp(const ActivePropBase* prop);
 
-    // Raised when the list has changed or a prop has turned into another.
+    // Raised when the character has got or lost a prop, or when a prop has turned into another.
     Event<> onPropsChanged;
 
     void OnDestroyed() override { Init(); }

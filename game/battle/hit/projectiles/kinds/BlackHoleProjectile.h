@@ -25,7 +25,8 @@ private:
     void Pull(CharacterTotalController& total);
     void LetGo();
 
-    // Uses Ref instead of Loan, because the friction of characters that have returned to their pool has to be restored too.
+    // The characters that are being pulled. They are held as Ref instead of Loan, because the friction of those that have returned to their
+    // pool has to be restored too.
     std::vector<Ref<class CharacterMotor>> held_;
 };
 

@@ -16,7 +16,7 @@ public:
     float bounceInterval = 0.1f, bounceRange = 5;
     bool repeatable = false;  // may hit the same character several times, but not twice in a row
 
-    // Effects on each character that it jumps to, and on the line between two characters
+    // The effects on each character to which the projectile jumps, and on the line between two characters
     std::string bounceFXName, lineFXName;
     float lineLifeTime = 0.15f;
     std::string bounceAudioId;  // sound of each jump
