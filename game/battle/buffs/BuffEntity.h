@@ -67,7 +67,7 @@ public:
     int CurrentBufflayer() const { return layer_; }
     void SetCurrentBufflayer(int layer) { layer_ = layer; }
 
-    // The remaining time in seconds or waves. RefreshTime sets it, or resets it to the authored duration if `time` is 0.
+    // The remaining time in seconds or waves. RefreshTime sets it. If `time` is 0, the buff gets the full duration from its file.
     float CurrentTime() const;
     void RefreshTime(float time);
 

@@ -53,7 +53,8 @@ class TriggerManager;
 enum class MachineClock;
 
 // The root component of every character: heroes, creatures, followers and barriers. It holds the character's parts, initialises them in a
-// fixed order, and handles death and revive. It has no update hooks: its owner calls `LogicUpdate` and `PhysicUpdate`.
+// fixed order, and handles death and revive. The engine doesn't update it: the code that manages the character calls `LogicUpdate` and
+// `PhysicUpdate`.
 //
 // Most of the battle code includes this header, so it doesn't include any parts. Include the parts that you use.
 class CharacterTotalController : public Component,

@@ -8,14 +8,15 @@ namespace tallivar {
 template <class T>
 class Fields;
 
-// The base class of the displays that show feedback during a fight. `TallivarEffectManager` has one display of each kind.
+// The base class of everything that displays information during a fight, such as numbers, health bars and warnings. `TallivarEffectManager`
+// has one display of each kind.
 class EffectShowManagerBase : public Component {
 public:
-    // The object below which the feedback is created. By default the display's own object.
+    // The object below which this display creates its numbers, bars or icons. By default the display's own object.
     Ref<SceneObject> effectLayer;
     SceneObject& EffectLayer() const { return effectLayer ? *effectLayer : GetObject(); }
 
-    // Removes the feedback that is shown. Called when the player leaves a run.
+    // Removes everything that this display shows. Called when the player leaves a run.
     virtual void Restart() {}
 
     static void Describe(Fields<EffectShowManagerBase>& f);

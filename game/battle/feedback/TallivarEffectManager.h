@@ -50,8 +50,8 @@ public:
     void ShowNum(Vec3 worldPos, int number, NumType type);
     void ShowNum(Vec3 worldPos, int number, std::string_view styleKey);
 
-    // Removes all feedback when the player leaves a run. Exceptions are the hero's dodge charges, the objects of `uiComponentShow`, and
-    // warnings that are circles or lanes.
+    // Removes what the displays show when the player leaves a run. Exceptions are the hero's dodge charges, the objects of
+    // `uiComponentShow`, and warnings that are circles or lanes.
     void Restart();
 
     static void Describe(Fields<TallivarEffectManager>& f);

@@ -19,9 +19,9 @@ class AffixesEffectTrigger;
 class AffixesEffectTriggerContext;
 struct AffixesEffectEventContext;
 
-// Dispatches events to rules. It indexes all active rules by the events that they listen to, and runs them when such an event is raised.
-// Events can be raised while another one is handled. This class is a save module only to be updated at the right point of the frame, and
-// stores nothing. To raise an event, see AffixEvents.h.
+// Notifies rules of events. It lists all active rules by the events that they listen to, and runs them when such an event is raised. Events
+// can be raised while another one is handled. This class is only a module of the save so that it is updated at the right point of the
+// frame, and stores nothing there. To raise an event, see AffixEvents.h.
 class AffixesEffectGameManager : public GameManagerBase<AffixesEffectGameManager> {
 public:
     static constexpr int deepestNesting = 32;

@@ -13,8 +13,8 @@ class CharacterTotalController;
 class StateMachine;
 
 // Moves the character in a straight line towards its aim, for lunges and charges. The movement ends where the character would touch a wall,
-// and then sets the state machine's value "Blocked". The state's other behaviours use the same aim, and a warning lane of the state is as
-// long as the movement.
+// and then sets the state machine parameter "Blocked". The state's other behaviours use the same aim. If the state shows a warning on the
+// ground, that is as long as the movement.
 class AddSpeedStateBehaviour final : public TimedStateBehaviour {
 public:
     static void Describe(Fields<AddSpeedStateBehaviour>& f);

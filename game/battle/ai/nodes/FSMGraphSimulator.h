@@ -37,7 +37,7 @@ public:
     }
     void TellConditions(const std::vector<Ref<FSMConditionNode>>& conditions, void (FSMConditionNode::*step)());
 
-    // Returns the handler of the first node of the class Kind. Nested graphs are searched after this one. Null if there is none
+    // Returns this machine's copy of the first node of the class Kind. Nested graphs are searched after this one. Null if there is none
     template <class Kind>
     Kind* FindHandler(bool onlyCurrent = false) {
         Kind* found = FindOwnHandler<Kind>(onlyCurrent);
@@ -45,7 +45,7 @@ public:
             found = HandlerOf(**nested).SubSimulator().template FindHandler<Kind>(onlyCurrent);
         return found;
     }
-    // Returns the handler of the first node of the class Kind in this graph and in each nested one.
+    // Returns this machine's copies of the first node of the class Kind in this graph and in each nested one.
     template <class Kind>
     std::vector<Kind*> FindHandlers() {
         std::vector<Kind*> found;

@@ -19,7 +19,7 @@ inline float SideOf(float x, float z) {
     return x == 0 || x * x < leastShare * leastShare * (x * x + z * z) ? 0 : std::copysign(1.f, x);
 }
 
-// Turns the model to the side with this sign. 0 changes nothing.
+// Turns the model to the right if `side` is positive, and to the left if it is negative. 0 changes nothing.
 inline void FaceSide(SceneObject& model, float side) {
     if (side != 0) model.SetLocalRotation(side < 0 ? facingLeft : facingRight);
 }

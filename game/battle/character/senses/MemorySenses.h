@@ -26,7 +26,7 @@ public:
     void RayToGetHit() override;
 };
 
-// The base class of handles that store a record for a limited time.
+// The base class of senses that remember something for a limited time, such as a noise.
 template <class Record>
 class RayHandle3DWithMemory : public RayHandle3D {
 public:

@@ -47,7 +47,7 @@ public:
     const AuttributeVO* Define() const;
     bool IsBoss() const;
 
-    // Attributes. The two attribute types for growth have no numeric, and a character without a row in the attribute table has none at all.
+    // Attributes. The two attribute types for growth have no numeric, and a character that isn't in the attribute table has none at all.
     // GetStatusByType returns null for these, and FinalValue returns 0
     FloatNumeric* GetStatusByType(CharacterStatusType type);
     const FloatNumeric* GetStatusByType(CharacterStatusType type) const;
@@ -80,7 +80,8 @@ public:
     virtual float RECOVERYTR() const;
     float DODGE() const;  // chance to dodge a hit, in percent
     static float DELAYT(float diffValue) { return diffValue; }
-    // Decides at random whether a hit is critical. Sets `critValueRate` to the addition to the damage rate, or to 0.
+    // Decides at random whether a hit is critical. If so, `critValueRate` becomes the value by which the damage factor increases, otherwise
+    // 0.
     virtual bool CritRateAmend(float& critValueRate) const;
 
     // Health. Values above the maximum are reduced to it, which raises `onHPChange` once more. There is no lower limit

@@ -33,7 +33,7 @@ ENUM_NAMES(ExtraAttrType, DodgeMaxCharges, DodgeChargeSpeed, DodgeDistance, Adso
            BounceRefreshTime);
 inline constexpr int extraAttrTypeCount = static_cast<int>(ExtraAttrType::BounceRefreshTime) + 1;
 
-// A flat amount or a rate. A rate of 0.5 means 50 % more.
+// How a change affects an attribute: by a flat amount, or by a rate. A rate of 0.5 means 50 % more.
 enum class ModifierType { Add, Rate };
 ENUM_NAMES(ModifierType, Add, Rate);
 

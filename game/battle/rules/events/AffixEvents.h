@@ -1,4 +1,4 @@
-// Raising rule events. The event record is only built if a rule listens to the event:
+// Functions that raise events for rules. The event data is only created if a rule listens to the event:
 //
 //     RaiseAffixEvent(AffixesEffectTriggerType::OnEnterShop);
 //     RaiseAffixEvent(AffixesEffectTriggerType::OnTotalStartRoll, total);

@@ -13,7 +13,7 @@ namespace tallivar::rules {
 
 VariableValue ReadLiteral(const Json& json, VariableType type);
 
-// Reads variables from a record of names and default values. The type follows from the default or is given by name:
+// Reads variables from a JSON object with their names and default values. The type follows from the default or is given by name:
 // { "shots": 0, "spot": { "Position": [0, 0, 0] } }
 std::vector<AffixVariable> ReadVariables(const Json& record);
 

@@ -22,7 +22,7 @@ struct Syntax;
 // Abbreviations that rule files can use, each with the rule text that replaces it.
 using Words = std::map<std::string, std::string>;
 
-// Converts the texts and records of a rule file to nodes. It resolves all names, checks the types, and records in the prototype which
+// Converts the texts and JSON objects of a rule file to nodes. It resolves all names, checks the types, and records in the prototype which
 // assets and ids the rule contains. Errors are thrown as JsonError with their position:
 //
 //     do[0].damageValue: "atack" is no variable, word or node

@@ -53,7 +53,7 @@ public:
 protected:
     void ReleaseUpdate() final;
     void Clear() override;
-    // Called each frame until the entity has ended. By default it shows its art and increases its age.
+    // Called each frame until the entity has ended. By default it makes the entity's picture visible and increases its age.
     virtual void Fly();
     // Called at the end of the lifetime. By default it ends the entity.
     virtual void OnTimeUp();
