@@ -12,8 +12,7 @@ class SkillAbility;
 // parameter is the one that starts the ability, and the state's tag must be that parameter's name.
 //
 // A skill may consist of several states with the same tag. In total its release is entered and exited only once, however the states end,
-// and AnimExit is called when the last state is left. If no state reaches its release range, there is no release. and AnimExit is called
-// when the last state is left. If no state reaches its release range, there is no release.
+// and AnimExit is called when the last state is left. If no state reaches its release range, there is no release.
 class SkillStateBehaviour : public BaseStateBehaviour {
 public:
     SkillStateBehaviour() = default;
