@@ -27,7 +27,6 @@ private:
 
 // Distorts the picture with waves, like hot air: all of it, or increasingly with the distance from a centre. If several of these are
 // enabled, only the one with the highest priority runs.
-// priority runs.
 class DesertHeatHaze : public ShadedPass {
 public:
     static constexpr float leastIntensity = 0.0001f;
