@@ -14,7 +14,6 @@ struct QAAnswer {
 
 // Runs a tester's command, such as "/adde 101 2". The command's name may be shortened to its first letters. This works without the
 // console's window, and without starting the game in cheat mode.
-// without the launch option.
 QAAnswer ExecuteQACommand(std::string_view input);
 
 }  // namespace tallivar
