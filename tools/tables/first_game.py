@@ -38,16 +38,16 @@ class Boss:
 CREATURES = {
     "S": Creature(20101, "sigh", 15, 6, 2, "(0,2)", crowd=6),
     "G": Creature(20102, "grin", 8, 5, 2, "(0,2)", crowd=6),
-    "H": Creature(20103, "hearsay", 18, 6, 3, "(0,2)", crowd=2.5),
-    "Q": Creature(20104, "qualm", 15, 9, 3, "(0,2)", crowd=3.5),
-    "R": Creature(20105, "grudge", 50, 14, 7, "1", crowd=2),
-    "U": Creature(20201, "undertow", 120, 14, 25, "4", shield=0.5),
-    "F": Creature(20202, "old_flame", 160, 12, 25, "4"),
+    "H": Creature(20103, "hearsay", 18, 7, 3, "(0,2)", crowd=2.5),
+    "Q": Creature(20104, "qualm", 15, 7, 3, "(0,2)", crowd=3.5),
+    "R": Creature(20105, "grudge", 50, 10, 7, "1", crowd=2),
+    "U": Creature(20201, "undertow", 120, 10, 25, "4", shield=0.5),
+    "F": Creature(20202, "old_flame", 160, 9, 25, "4"),
     "L": Boss(20301, "unsent_letter", health=0.95),
     "C": Boss(20302, "empty_chair"),
     "E": Boss(20303, "last_ferry", health=1.1),
     "J": Creature(20401, "stolen_joy", 90, 1, 5, ""),
-    "B": Creature(20106, "bolted_grudge", 40, 14, 8, "1", crowd=1.7),
+    "B": Creature(20106, "bolted_grudge", 40, 10, 8, "1", crowd=1.7),
     "W": Creature(20107, "sour_grin", 10, 5, 2, "(0,2)", crowd=5),
     "A": Boss(20304, "letter_first_act", health=0.55),
     "M": Creature(20108, "windfall", 20, 7, 3, "3"),
@@ -84,11 +84,11 @@ class Stage:
 
 
 STAGES = (
-    Stage(1.0, (25, 30, 35, 60), BossPlace(600, 28, 70, 15), 1,
+    Stage(1.0, (25, 30, 35, 60), BossPlace(600, 24, 70, 15), 1,
           small=Pool("small_1", {"S": 3, "G": 2, "H": 1}, 4.9), tide={"S": 5, "G": 4}),
-    Stage(1.4, (30, 35, 40, 60), BossPlace(1700, 50, 90, 20), 6,
+    Stage(1.4, (30, 35, 40, 60), BossPlace(1700, 42, 90, 20), 8,
           small=Pool("small_2", {"S": 2, "G": 2, "Q": 2, "H": 1, "W": 1}, 4.3), tide={"S": 3, "G": 3, "Q": 3}),
-    Stage(2.15, (35, 40, 45, 60), BossPlace(7000, 100, 110, 30), 15,
+    Stage(2.15, (35, 40, 45, 60), BossPlace(7000, 60, 110, 30), 22,
           small=Pool("small_3", {"G": 2, "Q": 2, "W": 1, "H": 1, "R": 1}, 3.3), tide={"G": 4, "H": 2, "Q": 2, "R": 1}),
 )
 
@@ -99,11 +99,11 @@ NIGHTS = {
            ("glass_arcade_fight", "QSHGQSQS HQSFWHQGS GQUHGWFQSG SCHQSGHQWHSG"),
            ("last_slip_fight", "RSHGQSHG BHFGHQWS GRUQHFHWQSG SERHBGHRQHRG")),
     1002: (("market_day_fight", "GSHGS GHGG3SG SHGFHSGG SCHGSGHGSHGS"),  # Market Day: calm, then a rush of Grins
-           ("market_arcade_fight", "GQHWSQGG SQFUWHQHSG G4QHG3SHG3QWG SLGQHWHGQGHG"),
-           ("last_slip_fight", "GRHWRQGG G3HRG3FQG2B G4RHG4BG4HG2U GERHWRHRGQRG")),
-    1003: (("fog_market_fight", "SHSSH SHSGSHS HRSUSGSS SLSSHSSGSSGS"),  # Saltmarket in Fog: Hearsays behind Grudges
-           ("fog_arcade_fight", "RQHQGRHQ HBGHUGRHQG BH2GRHQBH2UQG QCBHQSRGHQRS"),
-           ("last_slip_fight", "BGHRGQHR HBGHUQRGH H2BGQFH2RGQG HEBGHQRHGRQH")),
+           ("market_arcade_fight", "GQHWRQGG SQFUWHQHSG G4QHRG3RHG3QUH RLHQHWHGQRHG"),
+           ("last_slip_fight", "GRHWRQHB G3HRG3HRFHQG2B G4RHBG4HRUG4HRBU HERHBRHRGQRH")),
+    1003: (("fog_market_fight", "SHSSH SHSGSHS HSSUSGSS SLSSHSSGSSGS"),  # Saltmarket in Fog: Hearsays behind Grudges
+           ("fog_arcade_fight", "RQHQGSHQ HBGSUGRHQG BH2GSHQBHUQG QCBHQSGGHQRS"),
+           ("last_slip_fight", "BGHRGQHG HBGHUQRGS H2BGQFHRGQG HEBGHQGHGRQS")),
     1004: (("reunion_arcade_fight", "SGSHG SFGSGSG SGeHGSGS SCSGSGSGSSGS"),  # Reunion: an elite in nearly every wave
            ("reunion_market_fight", "QSeSQGSG QSFGSUWQS SUQGSQGeS SLQSWeQSGHSG"),
            ("last_slip_fight", "SRGeQSGG RSWF3GQSRG SUQGBHSeWQG SERGQSReGRQG")),
@@ -143,7 +143,7 @@ LATER_CROWD, LATER_STRENGTH = 1.3, 0.75
 LATER_EXPERIENCE, LATER_COINS = 0.85, 0.3
 
 # Factors of health and blows. The first difficulty comes last: a creature's last row serves wherever one is missing.
-DIFFICULTIES = {3: (1.45, 1.25), 2: (1.25, 1.15), 1: (1.0, 1.0)}
+DIFFICULTIES = {3: (1.25, 1.2), 2: (1.1, 1.1), 1: (1.0, 1.0)}
 
 TIDE_STEP_SECONDS, TIDE_HEALTH, TIDE_BLOW = 20, 1.25, 1.75
 TIDE_SPEEDS = (1, 1.05, 1.1, 1.15)
@@ -199,7 +199,7 @@ class Place:
         """The experience and the coins that it leaves."""
         if isinstance(creature, Boss):
             return self.stage.boss.experience, self.stage.boss.coin
-        kills = self.stage.kills_a_gem * (2 if self.has_boss else 1)
+        kills = self.stage.kills_a_gem * (3 if self.has_boss else 1)
         if kills == 1 or not creature.crowd:
             return creature.experience, creature.coin
         return rare(LATER_EXPERIENCE * creature.experience, kills), rare(LATER_COINS, 2 * kills)
