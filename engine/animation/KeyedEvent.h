@@ -30,7 +30,7 @@ struct KeyedEvent {
 // an event outside the animation, because code that waits for it would wait forever.
 std::vector<KeyedEvent> ReadKeyedEvents(const Json& list, float length);
 
-// The part of an animation that is played, in seconds of the animation.
+// The section of an animation that is played, with its start and end in seconds.
 struct PlayedPart {
     float first = 0;
     float last = 0;

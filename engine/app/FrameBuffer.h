@@ -20,7 +20,7 @@ public:
     // outside the picture is black.
     Snapshot Read() const { return Read(buffer_, {}, size_); }
     static Snapshot Read(unsigned buffer, Vec2Int corner, Vec2Int size);
-    // Reads the texture that is bound to the first unit.
+    // Reads back the OpenGL texture that is bound to texture unit 0.
     static Snapshot ReadBoundTexture(Vec2Int size);
     void CopyToWindow(Vec2Int corner, Vec2Int size) const;
 

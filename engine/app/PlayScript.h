@@ -13,7 +13,7 @@ namespace tallivar {
 struct ScriptResult {
     // The error message if the script failed: its name, the line, the error and what was visible. Empty if it passed.
     std::string failure;
-    // The output of commands such as "tree".
+    // What the script's commands have printed, for example "tree".
     std::string output;
     std::map<std::string, Snapshot> shots;
 };

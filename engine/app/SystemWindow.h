@@ -15,7 +15,7 @@ namespace tallivar {
 // An SDL window with an OpenGL ES context. It stays hidden until it has a first picture to show. An offscreen window is never shown.
 class SystemWindow final : public Platform {
 public:
-    // Throws if the window can't be created.
+    // Creates a window of this size. Throws if that fails.
     SystemWindow(Vec2Int size, bool offscreen);
 
     // The size in pixels at which the game is drawn. It is that of the window. On a full screen it is the chosen resolution, with black

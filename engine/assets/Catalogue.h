@@ -33,8 +33,9 @@ struct AssetFile {
 // A list of all files from which assets can be loaded, by kind and address. Case-sensitive. Pointers to its entries stay valid.
 class Catalogue {
 public:
-    // Adds all files of a folder that is organised like content/. They replace those of earlier roots with the same kind and address. If
-    // two files in this folder have the same kind and address, the first one counts, and the pair is returned.
+    // Adds all files of a folder that is organised like content/. They replace files with the same kind and address from folders that were
+    // added before. If two files in this folder have the same kind and address, the first one counts, and both names are returned as a
+    // Clash.
     struct Clash {
         std::string file, first;
     };

@@ -16,11 +16,11 @@ struct Colour {
 
     static const Colour white, black, clear;
 
-    // From numbers, for example Colour::Hex(0xffb02e).
+    // Creates a colour from numbers, for example Colour::Hex(0xffb02e).
     static constexpr Colour FromBytes(int r, int g, int b, int a = 255) { return {r / 255.f, g / 255.f, b / 255.f, a / 255.f}; }
     static constexpr Colour Hex(uint32_t rgb) { return FromBytes(rgb >> 16 & 255, rgb >> 8 & 255, rgb & 255); }
 
-    // As text: "#rrggbb" or "#rrggbbaa". An opaque colour is written in the short form.
+    // Converts to and from text: "#rrggbb" or "#rrggbbaa". An opaque colour is written in the short form.
     static std::optional<Colour> Parse(std::string_view text);
     std::string ToText() const;
 

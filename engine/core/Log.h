@@ -19,7 +19,8 @@ struct LogLine {
     std::string_view text;
 };
 
-// Patterns are those of Format; a text without arguments is logged as it is. The "Once" functions skip a text that was logged before.
+// Writes lines to the log. Patterns are those of Format; a text without arguments is logged as it is. The "Once" functions skip a text that
+// was logged before.
 class Log {
 public:
     static void Info(std::string_view pattern, const auto&... arguments) { Say(LogLevel::Info, false, pattern, {arguments...}); }

@@ -43,9 +43,9 @@ constexpr T Lerp(const T& from, const T& to, float t) {
 }
 constexpr float InverseLerp(float from, float to, float value) { return from == to ? 0 : Clamp01((value - from) / (to - from)); }
 
-// Wraps the value into [0, length).
+// Wraps a value into the range from 0 up to, but not including, "length".
 float Repeat(float value, float length);
-// The shortest rotation from one angle to another, within (-180, 180].
+// The shortest way from one angle to another, in degrees: more than -180 and at most 180.
 float DeltaAngle(float from, float to);
 float MoveTowards(float from, float to, float step);
 bool Approximately(float a, float b);

@@ -7,7 +7,7 @@
 
 namespace tallivar {
 
-// Settings store these numbers, so they must never change.
+// How the game's window is shown. Settings store these numbers, so they must never change.
 enum class WindowMode { ExclusiveFullScreen, FullScreenWindow, MaximisedWindow, Windowed };
 
 // The functions that need a real window on a real machine. Only Screen and System use it.

@@ -18,7 +18,7 @@ public:
     explicit Random(uint64_t seed) : state_(seed) {}
     void Seed(uint64_t seed) { state_ = seed; }
 
-    // The raw 64-bit numbers.
+    // The next random number, with 64 random bits.
     uint64_t Next();
 
     // A whole number from "from" up to, but not including, "to". If both are equal, returns that number. "from" may also be the larger one.

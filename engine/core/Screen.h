@@ -39,7 +39,7 @@ public:
     // start then.
     bool SizeIsPrescribed() const { return sizeIsPrescribed_; }
 
-    // Called by the application and by tests.
+    // Functions that only the application and tests call, to connect the window and report its changes.
     void Connect(Platform& platform, bool sizeIsPrescribed);
     void SetCanDraw(bool canDraw) { canDraw_ = canDraw; }
     void Resize(Vec2Int size);

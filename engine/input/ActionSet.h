@@ -53,7 +53,7 @@ private:
     std::vector<Ref<Pad>> included_;
     Ref<Pad> activePad_;
     InputKind lastKind_ = InputKind::None;
-    // While no device is in use, actions that are at rest are neither sampled nor renewed.
+    // For speed: while no device is in use and no action is held, the actions aren't updated.
     bool handsWereOff_ = false, atRest_ = false;
 };
 

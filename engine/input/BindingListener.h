@@ -34,7 +34,7 @@ public:
     void Stop();
     bool IsListening() const { return request_.has_value(); }
 
-    // Called by the engine once a frame.
+    // Checks for all listeners which inputs the player has pressed. Called by the engine once a frame.
     static void RenewAll();
 
 private:

@@ -27,7 +27,7 @@ private:
 
         std::array<Side, 2> sides;  // the older one first
     };
-    // A collider's box during a sweep, with the values that the sweep needs.
+    // A collider that is compared with others, with the values that the comparison needs.
     struct Candidate {
         Bounds bounds;
         Collider* collider;

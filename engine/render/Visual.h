@@ -79,7 +79,7 @@ public:
     virtual bool HasMirrorImage() const { return false; }
     virtual void WriteMirrorImage(DrawList& list, const Viewpoint& view) const {}
 
-    // A subclass that overrides one of these must call it too.
+    // A subclass that overrides one of these three functions must call that of this class too.
     void OnEnabled() override;
     void OnDisabled() override;
     void OnAncestryChanged() override;

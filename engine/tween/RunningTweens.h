@@ -20,7 +20,8 @@ public:
     int KillAllOf(const Object& target, bool complete);
 
 private:
-    // Ended tweens are deleted after the pass, because one of their listeners may still be running.
+    // All tweens, in the order in which they were created. One that has ended is deleted only after all have been updated, because one of
+    // its listeners may still be running.
     std::vector<std::unique_ptr<Tweening>> all_;
 };
 

@@ -38,7 +38,7 @@ public:
     virtual void Kill();
     void Advance(float seconds);
 
-    // State.
+    // Whether the tween still exists, is playing or has completed, and how far it is.
     bool IsAlive() const;
     bool IsPlaying() const { return playing_; }
     bool IsComplete() const { return complete_; }

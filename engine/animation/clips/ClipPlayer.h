@@ -16,7 +16,7 @@ namespace tallivar {
 class BoundClip;
 class Clip;
 
-// A clip and its state in a player.
+// A clip that a ClipPlayer can play, and how far it has been played.
 class ClipState : public Object {
 public:
     ClipState(std::string name, AssetRef<Clip> clip) : name_(std::move(name)), clip_(std::move(clip)) {}

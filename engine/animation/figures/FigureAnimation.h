@@ -17,7 +17,7 @@ struct FigureAnimation {
         KeyLine keys;
     };
 
-    // The drawing that a bone shows from this time on. Sorted by time for each bone.
+    // A change of the drawing that a bone shows, at a certain time. For each bone, the changes are sorted by time.
     struct ShowKey {
         int bone;
         float time;

@@ -92,7 +92,7 @@ public:
     // Writes the pose without raising events.
     void Show(Pose& pose);
 
-    // Raised for all entries, after the listeners of the entry itself.
+    // The same events as in TrackEntry, raised for the entries of all tracks, after the listeners of the entry itself.
     Event<TrackEntry&, const KeyedEvent&> onEvent;
     Event<TrackEntry&> onComplete;
     Event<TrackEntry&> onEnd;

@@ -11,7 +11,7 @@ namespace tallivar {
 
 class Skeleton;
 
-// The state of a single machine that runs a controller.
+// The running state of one StateMachine: its parameters, layers and behaviours.
 class MachineRun {
 public:
     MachineRun(StateMachine& machine, AssetRef<MachinePlan> plan);

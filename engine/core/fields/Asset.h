@@ -33,7 +33,7 @@ private:
     std::string address_;
 };
 
-// Holds an asset of any kind.
+// Holds an asset of any kind, which stays loaded meanwhile.
 class AnyAssetRef {
 public:
     AnyAssetRef() = default;
@@ -65,7 +65,7 @@ public:
     AssetRef(std::nullptr_t) {}
     AssetRef(std::shared_ptr<T> asset) : AnyAssetRef(std::move(asset)) {}
 
-    // Null if the asset is of another kind.
+    // Converts a holder of any asset to one of this kind. The result is null if the asset is of another kind.
     static AssetRef From(const AnyAssetRef& any) { return std::dynamic_pointer_cast<T>(any.Shared()); }
 
     T* Get() const { return static_cast<T*>(GetAsset()); }

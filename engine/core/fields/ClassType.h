@@ -40,13 +40,13 @@ public:
     bool IsKindOf() const {
         return IsKindOf(typeid(Base));
     }
-    // The object's part of class "base", or null.
+    // Converts an object's address to that of its base class "base". Null if it doesn't derive from that class.
     void* Upcast(void* object, const std::type_info& base) const;
     // The whole object that contains this part, as its actual class, or as this class if that isn't registered.
     ValueView ViewOfWhole(const void* part) const;
     const std::type_info& ClassOfWhole(const void* part) const { return classOfObject_ ? classOfObject_(part) : *id; }
 
-    // Fields and operations. Names are searched in the class first, then in its bases.
+    // The fields and operations of the class. If a name is searched, the class itself comes first, then its bases.
     std::span<const Field> AllFields() const;
     const Field* FindField(std::string_view name) const;
     const NamedOperation* FindOperation(std::string_view name) const;

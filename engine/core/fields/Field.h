@@ -53,7 +53,7 @@ struct Field {
     const FieldType* type = nullptr;
     std::vector<FieldMark> marks;
 
-    // Marks for tools.
+    // Adds or finds marks, which tell tools what the field contains.
     Field& Mark(const MarkKind& kind, std::string_view text = {});
     const FieldMark* FindMark(const MarkKind& kind) const;
     bool Has(const MarkKind& kind) const { return FindMark(kind) != nullptr; }

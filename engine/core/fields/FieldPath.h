@@ -24,7 +24,7 @@ public:
     void Look(const void* object, FunctionRef<void(ValueView)> look) const;
     void Change(void* object, FunctionRef<void(ValueView)> change) const;
 
-    // The value as its own type. Throws for any other type.
+    // Reads or writes the value as a T. Throws if its type isn't exactly T.
     template <class T>
     T Get(const void* object) const {
         T result{};

@@ -51,7 +51,7 @@ struct FieldType {
     bool Is() const {
         return *id == typeid(T);
     }
-    // The table that belongs to the kind.
+    // This type's information as the table for its kind, such as ListType. Doesn't check that the kind is right.
     template <class Table>
     const Table& As() const {
         return static_cast<const Table&>(*this);
@@ -180,7 +180,7 @@ constexpr FieldType BasicType(TypeKind kind) {
     return type;
 }
 
-// For a type that is copied by assignment.
+// Creates the table for a type whose values are copied by assignment.
 template <class T>
 constexpr FieldType AssignedType(TypeKind kind) {
     FieldType type = BasicType<T>(kind);

@@ -13,7 +13,7 @@ struct WalkStep {
     const Field* field;  // the field that contains the value, also through lists, maps and pointers; null at the start
     int depth;           // the number of fields between the start and the value
 
-    // The field's mark of this kind, or null.
+    // The mark of this kind on the field that contains the value, or null.
     const FieldMark* FindMark(const MarkKind& kind) const { return field ? field->FindMark(kind) : nullptr; }
 };
 

@@ -92,7 +92,8 @@ public:
         AddCall<Parameters...>(Use::ByName, name, function);
     }
 
-    // Member functions without parameters, called before writing and after reading. A copy writes the original and reads the copy.
+    // Set a member function that is called after an object was read, or before it is written. When an object is copied, the original counts
+    // as written and the copy as read.
     template <class Function>
     void AfterReading(Function function) {
         AddCall<>(Use::AfterReading, "", function);

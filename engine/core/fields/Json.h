@@ -23,7 +23,7 @@ public:
     enum class Kind { Null, Flag, Whole, Real, Text, List, Record };
     static constexpr int deepest = 64;  // levels of nesting that can be read
 
-    // Construction.
+    // Constructors for each kind of value.
     Json();
     template <std::same_as<bool> T>
     Json(T flag) : Json(Kind::Flag, flag) {}
@@ -48,7 +48,7 @@ public:
     std::string Dump() const;          // without spaces; bytes that aren't valid UTF-8 become U+FFFD
     std::string DumpIndented() const;  // one member a line; lists of plain values stay on one line
 
-    // The kind of value.
+    // The kind of value: null, a flag, a number, a text, a list or a record.
     Kind GetKind() const { return kind_; }
     bool IsNull() const { return kind_ == Kind::Null; }
     bool IsFlag() const { return kind_ == Kind::Flag; }
@@ -58,7 +58,7 @@ public:
     bool IsList() const { return kind_ == Kind::List; }
     bool IsRecord() const { return kind_ == Kind::Record; }
 
-    // The value. Each throws JsonError if the kind is different, but whole and real numbers are converted.
+    // The value as a C++ type. These functions throw JsonError if it is of another kind, but whole and real numbers are converted.
     bool Flag() const;
     std::int64_t Whole() const;
     int Int() const;

@@ -46,7 +46,7 @@ const FieldType& TypeOf() {
     return TypeTable<std::remove_cv_t<T>>::Get();
 }
 
-// Compiled once instead of in every file that uses them.
+// The types whose tables are compiled once, instead of in every file that uses them.
 template <class T, class... Others>
 concept OneOf = (std::same_as<T, Others> || ...);
 template <class T>

@@ -33,7 +33,7 @@ public:
     // Replaces the file, and makes its folder if necessary. A newer text for the same path replaces one that is still waiting. The callback
     // of each Put is called once its text or a newer one is on the disk, or writing has failed.
     void Put(Path file, MakeText text, Answerer answer);
-    // Calls the callbacks of finished writes. Every frame does this.
+    // Calls the callbacks of all writes that have finished. The engine does this in every frame.
     void Answer();
     // Returns when all files are written and all callbacks have been called.
     void Finish();

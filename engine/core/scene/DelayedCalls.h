@@ -6,11 +6,11 @@
 
 namespace tallivar {
 
-// The pending calls of Component::Call.
+// The functions that components have asked to be called later, by Component::Call.
 class DelayedCalls {
 public:
     void Add(Component& component, Component::Operation operation, float seconds);
-    // With a null operation, cancels all calls of the component.
+    // Cancels the delayed calls of one function of a component. If the function is null, cancels all calls of the component.
     void Cancel(const Component& component, Component::Operation operation);
     void MakeThoseDue();
 

@@ -7,7 +7,7 @@
 
 namespace tallivar {
 
-// For each hook that is called in passes, the enabled components that override it.
+// For each hook that is called in every frame or physics step, a list of the enabled components that override it.
 class HookLists {
 public:
     // Adds the component to the lists of the hooks that it needs now, and removes it from the others.

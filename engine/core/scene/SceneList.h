@@ -19,7 +19,7 @@ struct SceneList {
     SceneList() { loaded.push_back(std::make_unique<Scene>()); }
     ~SceneList();
 
-    // The scene that was last loaded as Single.
+    // The scene that was last loaded with SceneMode::Single, which replaced all others.
     Scene& Main() { return *loaded.front(); }
     // The roots of the scenes in order of loading, then the kept objects.
     std::vector<SceneObject*> Roots() const;

@@ -116,12 +116,12 @@ public:
         T* const found = Get<T>();
         return found ? *found : Add<T>();
     }
-    // Searches this object first, then its children, depth first.
+    // Finds a component on this object or, if there is none, on its children and their children, depth first.
     template <class T>
     T* InChildren(Inactive inactive = Inactive::No) const {
         return static_cast<T*>(FindBelow(Component::CastTo<T>, inactive));
     }
-    // Searches this object first, then its parents.
+    // Finds a component on this object or, if there is none, on the nearest parent that has one.
     template <class T>
     T* InParents(Inactive inactive = Inactive::No) const {
         return static_cast<T*>(FindAbove(Component::CastTo<T>, inactive));

@@ -22,7 +22,8 @@ public:
 
     explicit Script(std::function<void()> playFrame) : playFrame_(std::move(playFrame)) {}
 
-    // Runs all lines. Returns an error message with name, line and what was visible, or an empty text on success.
+    // Runs all lines of a script. Returns an empty text on success, otherwise an error message with the script's name, the line and what
+    // was visible.
     std::string Run(std::string_view name, std::string_view text);
     const std::string& Output() const { return output_; }
 

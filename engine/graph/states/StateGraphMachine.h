@@ -61,7 +61,7 @@ public:
     static void Describe(Fields<StateGraphMachine>& f);
 
 private:
-    // An active state has consecutive keys: one for each action, then one for each transition.
+    // A state that the machine is in. Its keys are consecutive numbers: one for each action, then one for each transition.
     struct ActiveState {
         const StateGraph::State* state;
         GraphKey firstKey;

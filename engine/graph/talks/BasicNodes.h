@@ -17,7 +17,8 @@ public:
     virtual void OnStop() {}
 
 protected:
-    // Ends the task. The talk continues, or fails, after the current step; if this is called from elsewhere, in the talk's next frame.
+    // Ends the task. If it has failed, the talk ends too. If OnExecute or OnUpdate makes this call, the talk continues right after that,
+    // otherwise in its next frame.
     void End(bool success);
 
 private:

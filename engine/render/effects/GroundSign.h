@@ -19,11 +19,11 @@ public:
     Shape shape = Shape::Sector;
     float fill = 0;  // how much of the sign is filled, from 0 to 1
 
-    // For a sector
+    // Size of a sign with the shape Sector
     float radius = 3;
     float innerRadius = 0;  // leaves space for the attacker's feet
     float angle = 360;      // the whole opening, in degrees
-    // For a lane
+    // Size of a sign with the shape Lane
     float length = 4, width = 1;
 
     // The sign's area on the ground, in world coordinates

@@ -53,7 +53,7 @@ public:
 
     static void Describe(Fields<Particles>& f);
 
-    // Emission.
+    // When, where and how many particles are created.
     bool playsWhenEnabled = true;
     bool loops = false;
     float duration = 1;

@@ -28,7 +28,7 @@ public:
     // The page's size in pixels.
     Vec2Int Size() const { return size_; }
     float AlphaAt(Vec2Int pixel);
-    // All pixels, premultiplied. The result isn't cached.
+    // The colours of all pixels, premultiplied. Each call unpacks them again.
     using Pixel = glm::u8vec4;
     std::vector<Pixel> Unpack() const;
 

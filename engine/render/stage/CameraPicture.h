@@ -12,8 +12,8 @@ namespace tallivar {
 //     picture->SetTexture(camera->Need<CameraPicture>().GetTexture());
 class CameraPicture final : public Component {
 public:
-    // Shows what the camera saw last. Call it in each frame, because the texture is replaced when the screen's size changes. Null without a
-    // display.
+    // The texture with what the camera saw last. Call this in each frame, because the texture is replaced when the screen's size changes.
+    // Null without a display.
     std::shared_ptr<const Texture> GetTexture();
 
     // Called by the painter: directs all drawing into this texture.

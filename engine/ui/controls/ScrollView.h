@@ -58,10 +58,10 @@ public:
     // all scroll views, and never inside a setter.
     Event<Vec2> changed;
 
-    // Called by the engine once a frame.
+    // Moves the content of all scroll views. Called by the engine once a frame.
     static void AdvanceAll(float seconds);
 
-    // A subclass that overrides one of these must call it too.
+    // A subclass that overrides one of these functions must call that of this class too.
     void OnEnabled() override;
     void OnDisabled() override;
     void OnAboutToDrag(const PointerEvent& event) override;

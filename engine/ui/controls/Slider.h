@@ -25,7 +25,7 @@ public:
     Axis GetAxis() const { return direction_ <= SlideDirection::Left ? Horizontal : Vertical; }
     Ref<Rect> handle;
 
-    // The value as a fraction from 0 to 1.
+    // Where the value is in its range, as a fraction from 0 to 1.
     virtual float Share() const = 0;
 
     void OnEnabled() override;

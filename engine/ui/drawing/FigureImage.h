@@ -16,7 +16,7 @@ public:
 
     bool unscaled = false;  // Ignores the time scale.
 
-    // Listeners may change the finished quads.
+    // Builds the quads to draw. Afterwards, listeners may change them.
     void MakeMesh() override;
     std::span<const Quad> Quads() const { return quads_; }
     Event<std::span<Quad>> onMeshMade;

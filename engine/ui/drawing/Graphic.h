@@ -29,10 +29,10 @@ public:
     AssetRef<Material> material;
     Values values;  // override those of the material for this graphic
 
-    // Adds the graphic's mesh. Called for each frame that is drawn. It must not change the tree.
+    // Draws the graphic by adding quads to the painter. Called for each frame that is drawn. It must not change the tree of objects.
     virtual void Paint(Painter& painter) = 0;
 
-    // A subclass that overrides one of these must call it too.
+    // A subclass that overrides one of these functions must call that of this class too.
     void OnEnabled() override;
     void OnDisabled() override;
     static void Describe(Fields<Graphic>& f);

@@ -12,7 +12,7 @@ namespace tallivar {
 // Draws all canvases: The<InterfacePainting>(). It keeps no meshes, because rebuilding them is faster than tracking which are still valid.
 class InterfacePainting {
 public:
-    // Builds the frame's quads. Works without a display.
+    // Collects everything that the canvases show in this frame. Works without a display.
     const DrawList& Write();
     void Draw();
 

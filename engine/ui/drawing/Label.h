@@ -94,12 +94,12 @@ private:
     TextOverflow overflow_ = TextOverflow::Show;
     bool wrap_ = true, markup_ = true;
 
-    // Computed when first needed.
+    // The arranged text, computed when it is first needed.
     mutable TextBlock block_;
     mutable bool shaped_ = false;
     mutable std::optional<TextBox> arrangedIn_;
 
-    // Pixels per unit in the last frame, and when the label last didn't move.
+    // The pixels for each canvas unit: in the last frame, and in the last one in which they didn't change.
     float lastScale_ = 0, restingScale_ = 0;
 };
 

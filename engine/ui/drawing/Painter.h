@@ -65,7 +65,7 @@ private:
     const Material* textured_;
     bool followsLastFrame_;
 
-    // State of the current graphic.
+    // The following values belong to the graphic that is being drawn.
     Graphic* graphic_ = nullptr;
     Vec2 origin_, right_, up_;
     float alpha_ = 1;

@@ -17,7 +17,7 @@ struct Seams {
         at[count] = shownAt;
         onPage[count++] = place;
     }
-    // Crops the picture to this range without distortion.
+    // Keeps only the part of the picture between these two positions, without distorting it.
     void Cut(float from, float to);
 };
 

@@ -35,8 +35,8 @@ public:
     std::span<const Entry> Entries();
     std::span<const Scope> Scopes();
 
-    // The position in the drawing order over all canvases; greater values are on top. -1 if the graphic isn't shown, or its canvas takes no
-    // pointer input.
+    // A graphic's position in the drawing order over all canvases. Greater values are on top. -1 if the graphic isn't shown, or its canvas
+    // takes no pointer input.
     int Depth(const Graphic& graphic);
 
     // Marks the order as outdated. Called by canvases, graphics, groups and other components on which it depends.
@@ -45,7 +45,7 @@ public:
     void Remove(Canvas& canvas);
 
 private:
-    // A root canvas, or one with its own order.
+    // A canvas that is drawn independently of its siblings: a root canvas, or one with its own order.
     struct Layer {
         int order;
         size_t placeInScene;

@@ -141,7 +141,7 @@ protected:
         if (std::exchange(countsForLayout, value) != value) AskForLayout();
     }
 
-    // Update this component's entry in Rect::beside. OnEnabled and OnDisabled call them.
+    // Add this component to Rect::beside, or remove it. Subclasses call them in OnEnabled and OnDisabled.
     template <class T>
     void Enter(T* Rect::Beside::*entry) {
         GetRect().beside.*entry = static_cast<T*>(this);

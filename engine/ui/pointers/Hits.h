@@ -46,8 +46,8 @@ std::span<const Hit> HitsAt(Vec2 screenPoint);
 // Finds only the nearest hit at this point. Faster than HitsAt.
 Hit TopHitAt(Vec2 screenPoint);
 
-// The position in the drawing order over all canvases; greater values are on top. -1 if the graphic isn't shown, or its canvas takes no
-// pointer input.
+// A graphic's position in the drawing order over all canvases. Greater values are on top. -1 if the graphic isn't shown, or its canvas
+// takes no pointer input.
 int Depth(const Graphic& graphic);
 
 }  // namespace tallivar
