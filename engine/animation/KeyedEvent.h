@@ -47,7 +47,7 @@ struct PlayedPart {
 // doesn't call listeners itself, so the caller can stop as soon as one of them has changed the animation.
 class EventWalk {
 public:
-    // The value for "from" at the first update. It is before the start, so that an event at 0 isn't missed.
+    // The constructor's "from" for the first update. It is before the start of playing, so that an event at 0 isn't missed.
     static constexpr double beforeStart = -1;
     // Events that are at most this much later count as reached, because thirty frames of 1/60 s must reach half a second despite rounding.
     static constexpr double slack = 1e-6;

@@ -4,7 +4,7 @@
 
 namespace tallivar {
 
-// Declared for every class that describes its fields: see fields/Fields.h.
+// The object with which a class describes its fields: see fields/Fields.h.
 template <class T>
 class Fields;
 

@@ -66,7 +66,8 @@ private:
     std::unique_ptr<Solid> fixed_;
     bool waitsForSimulation_ = false;
 
-    // The listeners, and a number that changes with the components of the two objects that they are on.
+    // The components that are notified of this collider's contacts. They are on its own object and on that of its body. "hearersStamp_"
+    // shows whether the list is still valid.
     struct Hearer {
         Ref<Component> component;
         TouchListener* listener;

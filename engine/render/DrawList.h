@@ -134,7 +134,7 @@ private:
     void CountRowOnce();
     std::span<const Vec4> UniformsOf(const Batch& batch) const;
 
-    // These two never shrink, to avoid initialising elements that are overwritten anyway.
+    // The following two lists never shrink, to avoid initialising elements that are overwritten anyway.
     std::vector<Quad> quads_;
     std::vector<DrawRow> rows_;
     size_t count_ = 0, rowCount_ = 0;

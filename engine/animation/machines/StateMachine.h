@@ -69,7 +69,7 @@ public:
     float GetFloat(MachineName name) const { return static_cast<float>(Get(name)); }
     bool GetBool(MachineName name) const { return Get(name) != 0; }
 
-    // Changes the layer to a state or group in the next update. It is given by its name or full path. An unknown one is logged once.
+    // Changes a layer to another state or group in the next update. "state" is its name or full path. An unknown name is logged once.
     void Play(MachineName state, int layer = 0, float normalisedTime = 0) { CrossFade(state, 0, layer, normalisedTime); }
     void CrossFade(MachineName state, float seconds, int layer = 0, float normalisedTime = 0);
     bool HasState(MachineName state, int layer = 0) const;

@@ -34,7 +34,8 @@ class Gradient;
 template <class T>
 const ClassType& ClassOf();
 
-// All other types are classes with described fields.
+// Provides the information on a type of field. This general version is for classes with described fields; other types have their own
+// versions.
 template <class T>
 struct TypeTable {
     static_assert(std::is_class_v<T>, "This can't be a described field. Point at objects with Ref<T>, at assets with AssetRef<T>.");

@@ -20,7 +20,7 @@ public:
     void Paint(Colour colour) const;
 
 private:
-    // Values shared by the letters of one style.
+    // Values shared by all letters of the same style.
     struct Run {
         const LetterStyle* style = nullptr;
         float size = 0, outline = 0;  // pixels
