@@ -58,7 +58,6 @@ protected:
 
     // The node's actor, and functions that show a line or offer a choice in the actor's name. The player's answer is delivered at most
     // once, and only while the talk is still at this node.
-    // talk is still at this node.
     Ref<TalkActor> Actor() const;
     void Say(std::shared_ptr<const TalkStatement> statement, std::function<void()> proceed);
     void Offer(TalkChoice choice);
