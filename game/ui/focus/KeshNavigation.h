@@ -69,11 +69,11 @@ public:
     T* GetHoverItem() const {
         return hovered_ ? hovered_->Get<T>() : nullptr;
     }
-    // Null is ignored.
+    // Makes this the hovered item. Null is ignored.
     void SetHover(KeshNavigationItem* item);
     void CleanHover();
     void Move(KeshDirection direction);
-    // If several are set, the first one is used.
+    // Moves the hover state to the neighbour in a direction. If several directions are set, the first one is used.
     void Move(bool left, bool right, bool up, bool down);
     // Raised once for the item that loses the hover state and once for the one that gains it.
     Event<> OnNavigationChanged;

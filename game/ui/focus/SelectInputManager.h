@@ -25,7 +25,7 @@ public:
     // Whether the focused element needs the direction in every frame.
     static bool FollowsHeldDirection();
 
-    // The same for a given element, without checking whether it can be used
+    // Pass input to a given element, without checking whether the element can be used
     static void BaseAction1(Selectable& element);
     static bool BaseAction2(Selectable& element);
     static bool BaseMove(Vec2 move, Selectable& element);

@@ -12,7 +12,7 @@ public:
     // Opens the list and focuses the chosen option. False if the element isn't a drop-down.
     static bool TryOpen(Selectable* element);
 
-    // Return false if no list is open
+    // Pass input to the open list of a drop-down. Return false if no list is open
     static bool TryHandleConfirm();
     static bool TryHandleCancel();
     static bool TryHandleNavigation(Vec2 direction);

@@ -8,9 +8,9 @@ namespace tallivar {
 // A progress value that moves to its target at a constant speed in scaled time, for bars that shouldn't jump.
 class UIProgressLerp : public Component {
 public:
-    // Full bars per second.
+    // The speed of the progress, in full bars per second.
     float lerpSpeed = 5;
-    // Raised after each step, and once more at the target.
+    // Raised each time the progress moves towards its target, and once more when it arrives.
     Event<float> onValueChanged;
 
     float CurrentValue() const { return currentValue_; }

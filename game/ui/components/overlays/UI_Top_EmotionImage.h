@@ -36,7 +36,7 @@ class UI_Top_EmotionImageConfig : public AssetSingleton<UI_Top_EmotionImageConfi
 public:
     std::vector<EmotionImageInfo> emotionImageInfos;
 
-    // Null if there is no emotion with this key.
+    // Returns the emotion with this key, or null if there is none.
     const EmotionImageInfo* GetEmotionImageInfo(std::string_view key) const;
 
     static void Describe(Fields<UI_Top_EmotionImageConfig>& f);

@@ -28,18 +28,19 @@ public:
     int PageCount() const { return static_cast<int>(pages_.size()); }
     std::optional<int> TryGetIndex(std::string_view pageName) const;
 
-    // The name is empty if there are no pages
+    // The selected page. Its name is empty if there are no pages
     int SelectedIndex() const { return selectedIndex_; }
     const std::string& SelectedPageName() const;
     bool Is(std::string_view pageName) const { return SelectedPageName() == pageName; }
 
-    // An index is clamped. An unknown name or the selected page changes nothing. Silent changes aren't reported until ForceSync
+    // Select a page. An index is clamped. An unknown name, or the page that is already selected, changes nothing. A silent change isn't
+    // reported until ForceSync is called
     void SetSelectedIndex(int index, bool silent = false);
     void SetSelectedPage(std::string_view pageName, bool silent = false);
     void Next() { SetSelectedIndex(selectedIndex_ + 1); }
     void Prev() { SetSelectedIndex(selectedIndex_ - 1); }
 
-    // Report the selection again: to listeners and bindings, or only to the bindings below
+    // Report the selected page again: to listeners and bindings, or only to the bindings below this object
     void ForceSync();
     void ForceSyncHierarchy();
 

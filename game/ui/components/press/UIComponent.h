@@ -30,7 +30,7 @@ public:
     UIEventClickContext CreateEventContext(const PointerEvent* pointer = nullptr);
     static void StopPropagation(UIEventClickContext& context) { context.Stop(); }
 
-    // A subclass that overrides one of these must call it too.
+    // A subclass that overrides one of these hooks must call the base version too.
     void OnStarted() override;
     void OnEnabled() override;
     void OnDisabled() override;

@@ -16,7 +16,7 @@ public:
 
     void UpdateLocalize() { OnLocalizeUpdateHandle(); }
 
-    // A subclass that overrides one of these must call it too.
+    // A subclass that overrides one of these hooks must call the base version too.
     void OnEnabled() override;
     void OnDisabled() override;
     static void Describe(Fields<LocalizeTarget>& f);

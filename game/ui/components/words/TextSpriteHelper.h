@@ -11,11 +11,11 @@ class Sprite;
 // Creates the markup for sprites in a text. A set is a folder in content/art, by default "icon".
 class TextSpriteHelper {
 public:
-    // Empty if there is no such sprite
+    // Return the markup for a sprite, or nothing if there is no such sprite
     static std::optional<std::string> TrySpriteGet(std::string_view set, std::string_view spriteName);
     static std::optional<std::string> TrySpriteGet(const Sprite& sprite);
 
-    // If there is no such sprite, these return readable text: "[7]", or the name
+    // Return the markup for a sprite. If there is no such sprite, they return readable text instead: "[7]", or the name
     static std::string SpriteGet(int index);
     static std::string SpriteGet(std::string_view spriteName);
     static std::string SpriteGet(std::string_view set, std::string_view spriteName);

@@ -21,13 +21,13 @@ struct FocusExits {
 // The elements that can currently have the focus, with their neighbours, and the one that receives it first.
 class FocusPage {
 public:
-    // Elements that can't be used are ignored
+    // Add elements, with the neighbours that the directions lead to. Elements that can't be used are ignored
     void Add(Selectable* element, FocusExits exits);
     // Connects the elements from left to right. `exits.left` and `exits.right` apply to the two ends.
     void AddRow(std::span<Selectable* const> row, FocusExits exits);
     // Connects the elements from top to bottom.
     void AddColumn(std::span<Selectable* const> column, FocusExits exits);
-    // Null for an element that isn't on the page.
+    // Returns the neighbours of an element, or null if the element isn't on the page.
     const FocusExits* ExitsOf(const Selectable* element) const;
 
     Selectable* entry = nullptr;
@@ -39,7 +39,7 @@ private:
 // Focuses and selects an element, after a move in this direction if there was one. False if the element can't be used.
 bool MoveFocusTo(Selectable* element, Vec2 direction = {});
 
-// Null if none of the elements can be used.
+// Returns the first element that can be used, or null if there is none.
 Selectable* FirstUsable(std::initializer_list<Selectable*> elements);
 
 }  // namespace tallivar
