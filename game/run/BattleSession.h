@@ -42,9 +42,9 @@ public:
     BattleState State() const { return state_; }
     bool IsRunning() const { return state_ == BattleState::Running; }
 
-    // Does nothing if the session has already been entered.
+    // Enters the run's controllers in their order. Does nothing if the session has already been entered.
     void Enter();
-    // Does nothing before the entry and during the exit.
+    // Changes the state to Paused or Running. Does nothing before the run has been entered and while it is being left.
     void Pause(bool pause);
 
     // `SoftReset` returns the controllers to the start of a run. `HardReset` also releases what the run has left in shared services

@@ -6,7 +6,7 @@ namespace tallivar {
 class BaseEnhanceTemplate;
 class EnhanceManager;
 
-// Null without a hero.
+// Returns the manager of the hero's enhancements, or null if there is no hero.
 EnhanceManager* HeroEnhancements();
 
 // Whether the hero has to give up a module, or a prop, to make room for the enhancement

@@ -26,7 +26,7 @@ public:
     void OnEnemyDeadReward(CharacterTotalController& enemy);
     // Whether anything is dropped. Always true unless the hero's `GainCreateItemRate` is negative.
     static bool RollDropChance();
-    // Empty if the table has no row for this enemy in the current wave.
+    // Returns what a killed enemy drops. Empty if the drop table has no row for this enemy in the current wave.
     std::vector<RewardData> GetTotalDeadRewardDataList(const CharacterTotalController& enemy) const;
     // Several modules become one record each, unless `randomOnceForCount` requests a single draw for the whole count.
     static void AppendRewardData(std::vector<RewardData>& list, RewardInfoType type, int id, int count,

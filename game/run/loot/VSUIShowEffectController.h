@@ -23,14 +23,14 @@ class VSUIShowEffectController : public Object {
 public:
     // Opens the window at once, or when its turn comes. The request is dropped while the hero's death is being settled.
     void Show(UIShowEffectData request);
-    // The same, with the reward window for this parameter.
+    // Requests the reward window that belongs to this parameter.
     void Show(std::shared_ptr<RewardUIParam> param);
     // If a window is open, this one will be the next.
     void ShowFront(UIShowEffectData request);
     // Does nothing while a window is open.
     void TryContinueShowQueue();
 
-    // While false, new requests wait
+    // Whether windows may open. While this is false, new requests wait
     bool CanShow() const { return canShow_ && !IsHeld(); }
     void SetCanShow(bool canShow);
     // Also delays new requests by this number of seconds of the run's time, even if `SetCanShow` is called meanwhile.

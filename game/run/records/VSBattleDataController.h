@@ -27,7 +27,7 @@ class VSBattleDataController {
 public:
     VSBattleDataController();
 
-    // A missing value stays unchanged. The statistics are reset.
+    // Sets the run's difficulty and battle plan. An empty argument leaves its value unchanged. The statistics are reset.
     void SetBattleData(std::optional<int> newHardLevel, std::optional<int> newPlanIndex);
     // Chooses one of the difficulty's plans at random. Without a plan the run can't start.
     void SetDifficulty(int difficulty);

@@ -28,7 +28,8 @@ public:
 
     // In order of arrival. The list can grow during a tick, and entries can be empty.
     std::vector<Loan<CharacterTotalController>> totalList;
-    // False for an empty entry, and for the hero's shadow, which is only in the list to be ticked.
+    // Whether an entry of the list is an enemy. False for an empty entry, and for the hero's shadow, which is only in the list to be
+    // ticked.
     static bool IsFoe(const Loan<CharacterTotalController>& listed);
     // The number of living creatures, as rules count them.
     int count = 0;

@@ -29,7 +29,7 @@ public:
     void RemoveFollower(const CharacterTotalController& total);
     void RemoveFollower(const BaseEnhanceTemplate* enhance);
 
-    // Null if the character isn't a follower.
+    // Returns the entry of a follower, or null if the character isn't a follower.
     const Follower* Find(const CharacterTotalController* total) const;
     const std::vector<Follower>& followerList() const { return followerList_; }
     std::vector<Follower> FollowersOf(const BaseEnhanceTemplate* enhance) const;

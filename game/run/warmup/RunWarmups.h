@@ -27,7 +27,7 @@ public:
     Task<> WarmupBattleRuntimeAssetsAsync();
     // Prepares the creatures of the plan and its tides, and the mole. Only once for each run and plan.
     Task<> WarmupBattleEnemyCacheAsync(int planId, Progress onProgress = {});
-    // Runs in the background, after everything that is already queued there.
+    // Prepares the projectiles of an enhancement in the background, after everything that is already queued there.
     Task<> WarmupUnlockedEnhanceProjectileAsync(int enhanceId);
 
     // For each creature, a fraction of the highest number that a wave of the plan can request.

@@ -18,7 +18,7 @@ struct SurviveTideVO;
 // The end of a stage: the room fills with creatures that grow stronger with time, until the player chooses to leave.
 class SurvivalTide final : public Component, public IUpdateable {
 public:
-    // A living boss takes this number of places, which makes the tide smaller.
+    // The number of the tide's places that a living boss takes. Fewer creatures can then be alive at the same time.
     static constexpr int BossPlaces = 80;
 
     // The current row, its index among the rows of this tide, and the number of further steps of strength since the row began.
