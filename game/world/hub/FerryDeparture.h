@@ -20,7 +20,7 @@ public:
 
     // During a departure the square receives no input.
     static bool IsInProgress() { return HasInstance() && CurrentInstance()->inProgress_; }
-    // Does nothing during another departure.
+    // Starts a departure with this hero and special attack. Does nothing during another departure.
     void Begin(int heroId, int skillId);
 
     void OnFrame() override;

@@ -12,7 +12,7 @@ class ProjectileBase;
 
 class ProjectileLoadManager : public LoadManagerBase<ProjectileLoadManager, PooledTemplateLoadManager> {
 public:
-    // Returns null if there is no such template, or if it has no projectile.
+    // Creates a projectile from its template. Returns null if there is no such template, or if it has no projectile.
     static ProjectileBase* CreateAssetProjectileBase(std::string_view id, const Object* owner);
 
     // Loads the template and its sounds. A warm-up alone doesn't load sounds.

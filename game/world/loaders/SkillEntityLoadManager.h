@@ -12,7 +12,7 @@ class SkillEntityBase;
 
 class SkillEntityLoadManager : public LoadManagerBase<SkillEntityLoadManager, PooledTemplateLoadManager> {
 public:
-    // Returns null if there is no such template, or if it has no skill entity.
+    // Creates a skill entity from its template. Returns null if there is no such template, or if it has no skill entity.
     static SkillEntityBase* CreateAssetSkillEntity(std::string_view id, const Object* owner);
     // Collects the texts marked `SkillEntityId`.
     static void CollectSkillEntityDependencyIds(const SceneObject& root, IdSet& ids);

@@ -27,7 +27,7 @@ public:
     std::string colliderLayer;
     EdgeGenerateType edgeGenerateType = EdgeGenerateType::Enclose;
 
-    // Replaces the walls of the previous call.
+    // Builds the walls, and removes those of the previous call.
     void Generate();
     // The bounds through the centres of the outermost walls. Empty unless there are walls along both axes.
     const std::optional<Bounds>& WorldEnvelope() const { return worldEnvelope_; }
