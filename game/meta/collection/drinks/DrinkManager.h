@@ -30,7 +30,7 @@ public:
     const std::vector<int>& UnlockedDrinkList() const { return state_.UnlockedDrinkList; }
     std::optional<int> CurrentDrinkId() const;
 
-    // Whether the player can pay for it.
+    // Whether the player can pay for this drink.
     bool CanUnlock(int drinkId) const;
 
     // Exactly one of the callbacks is called, possibly within the call. The price and the free drinks are checked when the reply arrives
