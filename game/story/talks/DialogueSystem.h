@@ -21,7 +21,7 @@ public:
     bool IsRunning() const;
     TalkRunner* ActiveController() const { return activeController_.Get(); }
 
-    // Returns false and does nothing while another dialogue is running. The callback can start the next dialogue.
+    // Starts a dialogue. Returns false and does nothing while another dialogue is running. The callback can start the next dialogue.
     bool TryStart(TalkRunner* controller, std::function<void()> onFinished = {});
     void ForceStop();
 
@@ -51,7 +51,7 @@ class DialogueTreeConfigManager : public AssetSingleton<DialogueTreeConfigManage
 public:
     static void Describe(Fields<DialogueTreeConfigManager>& f);
 
-    // Returns null and logs an error for an unknown key.
+    // Returns the dialogue with this key. For an unknown key it returns null and logs an error.
     AssetRef<Talk> GetDialogueTree(const std::string& key) const;
 
     std::map<std::string, AssetRef<Talk>> keyToTree;
