@@ -13,7 +13,7 @@ public:
     static constexpr float ConfirmCooldownSeconds = 0.33f, CancelCooldownSeconds = 0.33f;
     static constexpr float ConfirmBlockedAfterNavigationSeconds = 0.25f;
 
-    // Return whether the press may take effect now. If so, the minimum time starts again
+    // Return whether a confirm or cancel press may take effect now. If so, the minimum time between presses starts again
     static bool TryConsumeConfirm(const Object* owner = nullptr);
     static bool TryConsumeCancel(const Object* owner = nullptr);
     static bool IsConfirmCooldownActive();
@@ -29,13 +29,13 @@ public:
     static void BlockConfirmOnSelectable(const Selectable* element, float durationSeconds = 0);
     static bool IsConfirmBlockedForSelectable(const Selectable* element);
 
-    // Reported by the input receivers
+    // Called when confirm or cancel is pressed or released, and when a direction has moved the focus
     static void NotifyConfirmPressed(const Object* owner);
     static void NotifyCancelPressed(const Object* owner);
     static void NotifyConfirmReleased();
     static void NotifyCancelReleased();
     static void NotifyNavigation();
-    // Called once a frame, for releases that no receiver has reported.
+    // Must be called once a frame with the state of confirm and cancel, to notice releases that no receiver has reported.
     static void RefreshActionReleaseState(bool confirmPressed, bool cancelPressed, bool confirmReleased = false,
                                           bool cancelReleased = false);
 

@@ -36,7 +36,7 @@ public:
 
     // Replaces all listeners for clicks on the slot.
     void Initialize(std::function<void(UIEventClickContext&)> onClick);
-    // Null shows an empty slot.
+    // Shows this enhancement in the slot. Null shows an empty slot.
     void Refresh(std::shared_ptr<BaseEnhanceTemplate> enhance, bool isSelected = false);
     const std::shared_ptr<BaseEnhanceTemplate>& BindingEnhance() const { return binding_; }
     void SetSelectedState(bool isSelected);

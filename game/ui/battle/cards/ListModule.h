@@ -23,7 +23,7 @@ public:
     Ref<Button> button, btnSold;
     Ref<Label> txtSellCost;
 
-    // An empty slot can't be clicked.
+    // Shows an enhancement in the slot, and sets the action for a click. A slot without an enhancement can't be clicked.
     void Refresh(std::shared_ptr<BaseEnhanceTemplate> enhance, std::function<void(ComModuleSlot&)> onClick);
     const std::shared_ptr<BaseEnhanceTemplate>& Enhance() const;
     // Marks the slot as chosen, with or without its sell button.
@@ -57,7 +57,7 @@ public:
 
     void Refresh(bool isActiveProp, std::function<void(ComModuleSlot&)> onClick);
     bool ListsProps() const { return refreshActiveProp_; }
-    // The number of owned entries, and the maximum
+    // The number of modules or props that the hero owns, and the largest number that the hero can own
     int OwnedCount() const { return ownedCount_; }
     int Capacity() const;
     // All slots that aren't empty, from the left.

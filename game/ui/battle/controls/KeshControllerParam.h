@@ -33,12 +33,12 @@ public:
     std::vector<Ref<ShakableUI>> shakableUI;
     std::vector<Ref<TwinklableUI>> twinklableUI;
 
-    // The last value passed to `UIDisplay`.
+    // Whether the view's parts are shown: the last value passed to `UIDisplay`.
     bool IsShow = true;
 
-    // Shows or hides everything, and enables or disables the hero's controls.
+    // Shows or hides all parts of the view, and enables or disables the hero's controls.
     void UIDisplay(bool isShow);
-    // Only for parts of these types
+    // Show or hide, shake, or flash only the parts of these types
     void UIDisplay(bool isShow, std::span<const OtherUIType> types);
     void UIShake(float duration, std::span<const ShakableUIType> types);
     void TwinkleUI(float process, std::span<const TwinklableUIType> types);

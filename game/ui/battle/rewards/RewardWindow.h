@@ -42,7 +42,7 @@ struct RewardWindowRules {
 
     Cards cards;
     RandomPoolReservationSource source;
-    // Refusing sells the offers that accepting would give. If no card is selected, it sells the first.
+    // Whether the player can refuse the offers. This sells those that accepting would give. If no card is selected, it sells the first.
     bool canBeRefused = false;
     bool replacesModules = false, replacesProps = false;
     bool candidateOutlastsOverlay = false;
@@ -62,7 +62,7 @@ public:
     static constexpr float ChoiceSelectedScaleFactor = 1.2f;
 
     const std::vector<Enhancement>& Offers() const { return offers_; }
-    // Called when the current opening has ended.
+    // Adds a callback for the end of the current opening: when the window has closed, or when it is opened again while it is closing.
     void SetClosedCallback(std::function<void()> onClosed) { closedCallbacks_.push_back(std::move(onClosed)); }
     // Raised after taking offers without replacing a module, and after refusing
     Event<> onAccept, onRefuse;
@@ -73,7 +73,7 @@ public:
 protected:
     explicit RewardWindow(const RewardWindowRules& rules) : rules_(rules) {}
 
-    // `param` may be null.
+    // Returns the enhancements that the window offers. `param` may be null.
     virtual std::vector<Enhancement> GatherOffers(RewardUIParam* param);
     // Gives an offer to the hero. There must be a free slot for it.
     virtual void Grant(const Enhancement& offer);

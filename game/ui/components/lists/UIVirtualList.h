@@ -48,8 +48,8 @@ public:
     void SetDataCount(int count);
     int DataCount() const { return dataCount_; }
 
-    // These functions take effect before they return. Layout and scrolling are postponed while the viewport has no size or a renderer is
-    // running
+    // Refresh, lay out or scroll the list before they return. Layout and scrolling are postponed while the viewport has no size or a
+    // renderer is running
     void RefreshAll();
     void RefreshItem(int index);
     void ForceLayoutNow();
@@ -65,7 +65,7 @@ public:
     int GetFirstVisibleIndex() { return HasEntries() ? VisibleRange(0).first : -1; }
     int GetLastVisibleIndex() { return HasEntries() ? VisibleRange(0).last : -1; }
 
-    // The result of the last layout
+    // The size of an item and the number of entries per line, as calculated by the last layout
     Vec2 RuntimeItemSize() const { return cells_.size; }
     int RuntimeConstraintCount() const { return cells_.perLine; }
 

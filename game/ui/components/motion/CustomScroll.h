@@ -9,7 +9,7 @@ namespace tallivar {
 class CustomScroll : public Component, public BeginDragHandler, public DragHandler, public EndDragHandler {
 public:
     int pageNum = 1;
-    // Pages per second. However, no movement takes longer than `minTime` seconds.
+    // The speed of a page change, in pages per second. However, no page change takes longer than `minTime` seconds.
     float moveSpeed = 0.2f;
     float minTime = 1;
 
@@ -21,7 +21,7 @@ public:
     int CurrentIndex() const { return std::max(std::min(currentIndex_, pageNum - 1), 0); }
     float IndexToNormalPos(float index) const { return pageNum > 1 ? Clamp01(index / static_cast<float>(pageNum - 1)) : 0; }
 
-    // A page that doesn't exist is ignored
+    // Scroll to another page. A page that doesn't exist is ignored
     void JumpPage(int index);
     void NextPage() { JumpPage(CurrentIndex() + 1); }
     void LastPage() { JumpPage(CurrentIndex() - 1); }

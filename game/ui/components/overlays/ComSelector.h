@@ -17,7 +17,7 @@ public:
     std::vector<Ref<Graphic>> tintGraphics;  // by default the first graphic at or below this object
     Colour focusColor{0.42f, 0.93f, 1}, adjustColor{1, 0.81f, 0.28f}, disabledColor{0.62f, 0.68f, 0.78f, 0.9f};
 
-    // Added to the target's size. The bonus applies while a value is being adjusted
+    // The amount by which the frame is larger than the focused element. The bonus is added while a value is being adjusted
     Vec2 padding{36, 24}, adjustPaddingBonus{10, 10};
     // The share of the distance to a moving target that is covered per second of unscaled time
     float positionLerpSpeed = 20, sizeLerpSpeed = 20;

@@ -73,7 +73,7 @@ public:
     struct PageLayout {
         std::string pageName;  // empty for all pages without an entry
         RefRect referenceRect;
-        // The values that are set
+        // Which properties of the target rectangle are set
         bool useReferenceAnchors = true, scalePosition = true, scaleSize = true, scaleLocalScale = false;
 
         static void Describe(Fields<PageLayout>& f);

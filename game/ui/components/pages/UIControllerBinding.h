@@ -18,7 +18,8 @@ public:
     BindingMode mode = BindingMode::SetActive;
     Ref<SceneObject> target;  // by default this object
 
-    // For the target's Group, which is added for fading if it is missing, and for the target's control
+    // The opacity and the use of the target, for matching pages and for all others. They are set on its Group, which is added for fading if
+    // it is missing, and on its control
     float matchAlpha = 1, unmatchAlpha = 0;
     bool setBlocksRaycasts = true, setInteractable = true;
     bool interactableWhenMatch = true, interactableWhenUnmatch = false;

@@ -23,7 +23,8 @@ public:
     // Called when a pool or list takes the widget back.
     void Dispose() { OnDispose(); }
 
-    // Each raises its event. A listener may return the widget to its pool or destroy it, so an override must check this before it continues
+    // Raise the widget's event for a click or a long press. A listener may return the widget to its pool or destroy it, so an override must
+    // check this before it continues
     virtual void InvokeClick(UIEventClickContext& context) { onUIBeClick.Raise(context); }
     virtual void InvokeLongPress(UIEventClickContext& context) { onUILongPressStart.Raise(context); }
     virtual void InvokeLongPressRelease(UIEventClickContext& context) { onUILongPressRelease.Raise(context); }

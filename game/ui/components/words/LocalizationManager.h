@@ -22,23 +22,24 @@ public:
     LocalizationManager();
     ~LocalizationManager() override;
 
-    // Must be called first: until then there are no texts, and changes are ignored. As an exception, None for the second language means no
-    // change. "CHANGED" is dispatched only if a language has changed.
+    // Sets the languages and loads their texts. Before this call there are no texts, and changes of the language are ignored. None for the
+    // second language leaves it unchanged. "CHANGED" is dispatched only if a language has changed.
     void Init(LanguageId primaryLanguage = LanguageId::None, LanguageId secondaryLanguage = LanguageId::None,
               LanguageId preferDefaultLanguage = LanguageId::English);
     bool IsInit() const { return isInit_; }
 
-    // Both dispatch "CHANGED" even if the language stays the same. A language that the game doesn't support becomes the current one, but
-    // with the texts of the first supported language
+    // Change one of the two languages and dispatch "CHANGED", even if it stays the same. A language that the game doesn't support becomes
+    // the current one, but with the texts of the first supported language
     void ChangeLanguage(LanguageId languageId) { Change(primary_, languageId); }
     void ChangeSecondaryLanguage(LanguageId languageId) { Change(secondary_, languageId); }
-    // Loads the files again without an event.
+    // Loads the texts of the current languages again, without dispatching "CHANGED".
     void Reload();
     // For screens that don't belong to the game: sets a folder with tables named like those in "Config". They are searched for ids that the
     // game's tables don't contain.
     void SetExtraTexts(std::string folder);
 
-    // The text in this language, without falling back to another. Empty if the id is missing. Valid until the language changes
+    // Return the text with this id in the first or second language, without falling back to another language. Empty if the id is missing.
+    // Valid until the language changes
     std::optional<std::string_view> GetLocalization(std::string_view id) const { return primary_.Find(id); }
     std::optional<std::string_view> GetSecondaryLocalization(std::string_view id) const { return secondary_.Find(id); }
     const LocalizationCfg& PrimaryLocalizeCfg() const { return *primary_.texts; }

@@ -29,7 +29,8 @@ public:
     VerticalMode VerticalWrapMode = VerticalMode::Overflow;
     bool UseEllipsisWhenTruncate = false;
 
-    // Each returns the new size. For an inactive object this is the old size, and the fitting is done when the object is activated
+    // Resize the rectangle to fit the text, and return its new size. If the object is inactive, they return the old size, and the fitting
+    // is done when the object is activated
     Vec2 SetText(std::string_view content);
     Vec2 FitSize();
     Vec2 FitText(std::string_view newText, TextDealingMethod method);

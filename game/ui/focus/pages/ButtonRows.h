@@ -14,8 +14,8 @@ class Button;
 class UIButtonTabNavigationUtility {
 public:
     static bool IsUsable(const Button* button);
-    // Clicks and focuses the next usable button in a direction, continuing at the other end. The search starts at the index. If that is
-    // negative, it starts at the button, and if that isn't in the list, at the first usable one.
+    // Clicks and focuses the next usable button in a direction, continuing at the other end. The search starts at `currentIndex`. If that
+    // is negative, it starts at `currentButton`, and if that isn't in the list, at the first usable button.
     static bool TryNavigate(std::span<Button* const> buttons, int direction, int currentIndex, const Button* currentButton = nullptr);
 };
 

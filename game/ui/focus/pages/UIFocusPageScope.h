@@ -23,7 +23,7 @@ public:
     Ref<Selectable> entrySelectable;
     std::vector<Ref<Selectable>> staticSelectables;
     std::vector<Ref<UISelectableProvider>> providers;
-    // Null pointers and duplicates are ignored.
+    // Sets the element that receives the focus first, the page's other elements, and its lists. Null pointers and duplicates are ignored.
     void SetConfiguration(Selectable* entry, const std::vector<Selectable*>& selectables,
                           const std::vector<UISelectableProvider*>& lists = {});
     bool IsConfigured() const { return entrySelectable || !staticSelectables.empty() || !providers.empty(); }
@@ -31,10 +31,12 @@ public:
     // All usable elements: the entry, the static ones, and those of the providers
     void CollectSelectables(std::vector<Selectable*>& results) const;
     bool ContainsSelectable(const Selectable* element) const;
-    // The configured entry, or the entry of the first provider that has one, or the first static element. Null if none is usable.
+    // Returns the element that receives the focus first: the configured one, or that of the first provider that has one, or the first
+    // static element. Null if none is usable.
     Selectable* GetEntrySelectable() const;
 
-    // The element in a direction, or null. If the current element isn't on the page, the entry.
+    // Returns the element that a direction leads to, or null. If the current element isn't on the page, returns the one that receives the
+    // focus first.
     Selectable* TryResolveNavigation(const Selectable* current, Vec2 direction) const;
     // Moves the focus and the engine's selection. Returns false only if the page isn't configured.
     bool MoveFocus(Vec2 direction) const;

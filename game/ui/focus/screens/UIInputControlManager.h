@@ -35,7 +35,7 @@ public:
     void SwitchUIReceiver(bool isOn);
     UIInputReceiver* GetActiveUIReceiver();
 
-    // Whether any open screen needs the receiver or the pause
+    // Whether any open screen needs the input for menus, or pauses the game
     bool CheckCurrentUIReceiver();
     bool CheckCurrentUIGamePause();
 
@@ -46,7 +46,7 @@ public:
 
     // If false, tabs aren't changed and the hand isn't updated.
     bool needShow = true;
-    // The hand, which must not block pointers, and its speed.
+    // The picture of a hand that points at the focus, and its speed. It must not block pointers.
     Ref<Graphic> image_Arrow;
     float speed = 10;
     // The receiver for menus. If it is missing, one is created from the gameplay receiver.

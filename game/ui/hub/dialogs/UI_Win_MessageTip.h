@@ -30,7 +30,7 @@ public:
     void CloseSelf();
 
     Ref<Label> txtMessage;
-    // Anchors on the screen. The second is used while the player can control the hero
+    // The message's position on the screen, as an anchor. The second one is used while the player can control the hero
     Vec2 place, placeInFight;
 };
 
@@ -42,7 +42,7 @@ public:
     // Shows a literal text, or a text by its id with parameters
     static void ShowTip(std::string tip);
     static void ShowTip(std::string tipId, std::vector<I18n::Parameter> tipParameters);
-    // For windows whose own parts stand where tips do
+    // Shows a message at another position, for windows whose own parts are where messages normally appear
     static void ShowTipAt(Vec2 fromCentre, std::string tip);
 
     // Equal to the highest windows that show tips. Of windows with the same order, the newest is on top.

@@ -29,7 +29,7 @@ public:
     Ref<Label> txtNum;
 
     int Shown() const { return shown_; }
-    // If the number is already counting towards this value, it continues.
+    // Shows this amount. If the number is already counting towards it, the counting continues.
     void Show(int num);
     // Counts from this value to the last one passed to Show.
     void Roll(int from, float seconds);

@@ -53,7 +53,8 @@ public:
 
     static std::shared_ptr<UI_Win_GeneralRewardShow> Instance();
 
-    // If the window is already open or loading, the rewards are added to the others. Each callback is called once.
+    // Shows these rewards in the window. If the window is already open or loading, they are added to the others. Each callback is called
+    // once.
     static void Show(StuffList rewards, Callback onClose = {}, Callback onShowed = {});
     // Rewards that are added while the window is closed are shown after those of the next opening.
     void AppendRewards(const StuffList& rewards);

@@ -26,10 +26,11 @@ public:
     std::vector<AssetRef<Sprite>> symbols;  // symbol 1 is the first
     float loopTime = 2;
 
-    // `onShown` is called after the player had time to read the symbols, unless the spin is interrupted.
+    // Spins the machine's reels until they show this result. `onShown` is called after the player had time to read the symbols, unless the
+    // spin is interrupted.
     void Spin(const LaohujiRewardVO& result, std::function<void()> onShown);
 
-    // Both stop a spin and its sound. The first also moves the lever up
+    // Stop the machine's reels and their sound. The first function also moves the lever up
     void PlayReset();
     void Rest();
 

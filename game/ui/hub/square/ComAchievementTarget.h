@@ -12,7 +12,7 @@ class Label;
 class Picture;
 class UIController;
 
-// A line in the square's list of the next achievements: { "include": "achievement_target" }.
+// A line in the list of the next achievements on the harbour square: { "include": "achievement_target" }.
 class ComAchievementTarget final : public UIComponent {
 public:
     static void Describe(Fields<ComAchievementTarget>& f);

@@ -26,7 +26,7 @@ public:
     Ref<LayoutElement> lineRoom;
     std::string turnAudioId;
 
-    // Sets the search whose result is shown.
+    // Sets the hero's search for usable objects. The slip is shown above the object that this search has found.
     void Follow(Ref<InteractionManager> search) { search_ = search; }
 
     void OnCreated() override;

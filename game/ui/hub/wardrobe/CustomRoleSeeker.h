@@ -21,7 +21,7 @@ public:
     Ref<CustomSkinManager> currentManager;  // of the figure
     Ref<Camera> camera;
 
-    // `place` is in the figure's local space.
+    // Points the camera at a place, which is given in the figure's local space.
     void LookAt(Vec3 place) const;
     // The camera's texture, or null if there is no screen.
     std::shared_ptr<const Texture> RenderTexture() const;

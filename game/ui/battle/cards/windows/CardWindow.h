@@ -43,11 +43,11 @@ protected:
     // Called in every frame while the window is open. The window is in charge if it is the topmost one, not counting floating tips.
     virtual void OnWindowFrame(bool isInCharge) = 0;
     virtual FocusManners Manners() const = 0;
-    // The focus page while the overlay is closed.
+    // Returns the elements that can have the focus while the overlay with the hero's modules is closed.
     virtual FocusPage BasePage() const = 0;
     virtual void OnCardConfirmed(ComEnhanceDes& card) = 0;
-    // The hint for the extra information. It is shown if the focused or hovered card has any. Without such a card it is shown if any offer
-    // has some.
+    // The object that tells the player how to see a card's extra information. It is shown if the focused or hovered card has any. Without
+    // such a card it is shown if any offer has some.
     virtual SceneObject* LookHint() const = 0;
     virtual bool OffersSmallPrint() const = 0;
 

@@ -21,11 +21,11 @@ public:
     Ref<Label> txt_HPShow;
 
     void InitShow(const CharacterStatus& status);
-    // Both must be called in every frame
+    // Update the displayed health. Both must be called in every frame
     void SetHPNum(const CharacterStatus& status);
     void UpdateHPShow(float deltaTime);
 
-    // Shows no health until this is cleared, regardless of the hero's actual health
+    // Shows the hero's health as 0 until `ClearForceShowDeadHP` is called, whatever it really is
     void ForceShowPlayerDeadHP(const CharacterStatus& status);
     void ClearForceShowDeadHP() { isForceShowDeadHP_ = false; }
 

@@ -36,7 +36,7 @@ public:
     Ref<Label> txtLayer;
     Ref<UIController> ctrlDebuff;
 
-    // Shows only this buff, or adds another one with the same id
+    // Show this buff alone, or add it to the buffs with the same id that the slot already shows
     void Refresh(const BuffEntity& buff);
     void Add(const BuffEntity& buff);
 
@@ -63,7 +63,7 @@ public:
     Ref<ComBattleBuffSlot> battleBuffPerfab;
     BuffTag requireAnyTags = BuffTag::None, excludeAnyTags = BuffTag::None;
 
-    // Updates the row later in this frame.
+    // Requests an update of the row of buffs, which happens later in the same frame.
     void Refresh() { refreshFlag_ = true; }
     ComBattleBuffSlot* SlotOf(int buffID) const;
 

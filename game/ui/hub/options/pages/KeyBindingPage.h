@@ -25,7 +25,7 @@ public:
     void RefreshFocusScope() override;
     void ScrollTo(const Selectable* control);
 
-    // Empty or null if this page isn't visible.
+    // The tabs for choosing a device. Empty or null if this page isn't visible.
     std::vector<Selectable*> DeviceTabs() const;
     Selectable* CurrentDeviceTab() const;
     // Clicks the next device tab.

@@ -24,7 +24,7 @@ public:
     void Begin(InputActionId action, InputBindingDeviceType device);
     void Cancel(bool showTip = false);
 
-    // None if it isn't waiting.
+    // The action for which the player has to press a key, or None.
     InputActionId ListeningAction() const { return action_; }
     bool IsListening() const { return action_ != InputActionId::None; }
     // Raised with the action when waiting ends, whether successful or not.
