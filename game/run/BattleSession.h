@@ -52,10 +52,10 @@ public:
     void HardReset(bool clearProjectiles);
     Routine HardResetBudgeted(int projectileMaxPerFrame = DefaultProjectileCleanupBudgetPerFrame);
 
-    // Bindings that are undone when the run is left.
+    // Bindings to events of other objects. They are undone when the run is left.
     EventScope Events;
 
-    // Never null
+    // The run's clocks and controllers, which are never null
     const std::unique_ptr<VSTimer> Timer;
     const std::unique_ptr<VSBattleWaveController> Wave;
     const std::unique_ptr<VSEnemySpawnController> Spawn;

@@ -20,7 +20,7 @@ public:
     void SetWaveTime(int seconds) { waveTime_ = static_cast<float>(seconds); }
     void RestoreTime(float totalTime, float waveTime);
 
-    // Each is called at most once per frame, before the rules for the same tick
+    // Callbacks for the three periodic ticks. Each is called at most once per frame, before the rules for the same tick
     std::function<void()> onSecondTick;
     std::function<void()> onOneHundredMillisecondsTick;
     std::function<void()> onTenMillisecondsTick;

@@ -27,13 +27,13 @@ public:
 
     VSShopController();
 
-    // The run's start, each wave's start, the run's end
+    // Called at the start of the run, at the start of each wave, and at the end of the run
     void BindSession(BattleSession& session) { session_ = &session; }
     void Initialize();
     void SoftResetForNewWave();
     void HardReset();
 
-    // The slots. An empty slot is null
+    // The offers in the shop's slots. An empty slot is null
     const std::vector<Offer>& CurrentShopCommodityList() const { return slots_; }
     static int MaxSlots();
     // Refills all slots except those with a locked offer that hasn't been bought. The cost is paid even if nothing changes.
@@ -66,11 +66,12 @@ public:
     void CalculateTokenValue();
     // The number of tokens after a reset in this wave, without the one-time bonus.
     int MaxTokenValue() const;
-    int extraTokenValue = 0;     // for the next reset only
-    int extraMaxTokenValue = 0;  // for every reset
+    int extraTokenValue = 0;     // added to the tokens at the next reset only
+    int extraMaxTokenValue = 0;  // added to the tokens at every reset
     Event<int> OnTokenChanged;
 
-    // Trading. Each returns whether it happened, and otherwise changes nothing. By value, because the lists that contain these change
+    // Trading. Each function returns whether the trade happened, and otherwise changes nothing. The arguments are passed by value, because
+    // the lists that contain them change
     bool Purchase(Offer offer);
     bool PurchaseAndReplace(Offer offer, Enhancement owned);
     bool RequestSoldEnhance(Enhancement owned, const std::function<void()>& onSolded = {});

@@ -16,7 +16,7 @@ struct BattlePassQuestRuntimeDefinition;
 
 // An offered quest, and the battle pass that receives its reward.
 struct BattlePassQuestData {
-    // In the token of that pass.
+    // The quest's reward, in the token of that battle pass.
     Stuff GetRewardFromCfg() const;
 
     int id = 0;

@@ -11,7 +11,7 @@ public:
     static constexpr std::string_view FinalExitSnapshotLabel = "AfterExit";
 
     struct Snapshot {
-        // After the exit, a remaining session also counts.
+        // Whether anything of the run still exists. After the exit, a remaining session also counts.
         bool HasLeftovers() const;
         std::string ToLogMessage() const;
 

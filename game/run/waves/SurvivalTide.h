@@ -21,7 +21,8 @@ public:
     // The number of the tide's places that a living boss takes. Fewer creatures can then be alive at the same time.
     static constexpr int BossPlaces = 80;
 
-    // The current row, its index among the rows of this tide, and the number of further steps of strength since the row began.
+    // The strength of new creatures: the current row of the table SurviveTide, its index among the rows of this tide, and the number of
+    // further steps since the row began.
     struct Strength {
         const SurviveTideVO* row = nullptr;
         int index = -1, extraEnhanceCount = -1;

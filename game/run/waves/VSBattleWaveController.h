@@ -63,10 +63,11 @@ public:
     void EndWave();
     // Calls `StartWave` and moves the followers to the hero.
     void EnterNextWave();
-    // If the hero's death delays the shop, it opens after the revive.
+    // Refreshes the shop's offers and opens the shop. If the hero's death delays this, the shop opens after the revive.
     void RefreshAndOpenShop(std::function<void()> onEnd);
 
-    // For the console. The wave is counted from 0. False if the plan has no such wave, or during a room change.
+    // Jumps to another wave, for the console. The wave is counted from 0. Returns false if the plan has no such wave, or during a room
+    // change.
     bool JumpToWave(int wave);
 
 private:
@@ -84,7 +85,7 @@ private:
     void OpenShopBeforeTide(bool announcesTide);
     void StartTide(bool announcesTide);
     void DropBossReward(CharacterTotalController& boss);
-    // A module from the pool of the current stage, or null if there is none.
+    // Creates a pickup with a module from the pool of the current stage. Null if there is none.
     EnhanceItem* MakeGift(const std::vector<int>& poolsByStage) const;
 
     void OnSurviveTideSuccessEnd();
