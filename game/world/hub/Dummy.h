@@ -16,7 +16,7 @@ public:
     static void Describe(Fields<Dummy>& f);
 
     float interactionRange = 1.9f;
-    bool looksLeft = false;  // while at home
+    bool looksLeft = false;  // whether the hero looks to the left while at home
     Ref<SceneObject> mind, home;
     Ref<Remark> remark;
     Ref<BeInteractiveForBaseSwitchHero> switchHero;

@@ -23,7 +23,7 @@ public:
     float detectInterval = 0.05f;  // seconds; if 0, it searches in every tick
     LayerMask interactableLayer;
 
-    // Whether it searches. It starts inactive. When deactivated, it unfocuses its target but remembers it
+    // Whether the search for objects is active. At first it isn't. When it is deactivated, it unfocuses the current target but remembers it
     bool IsActive() const { return isActive_; }
     void SetIsActive(bool active);
     // Called by the character's tick.

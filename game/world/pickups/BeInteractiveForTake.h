@@ -53,7 +53,7 @@ public:
     void Launch(Vec3 position, Vec3 up, float speed);
     bool IsGrounded() const { return isGrounded_; }
     Body* Rigidbody() const { return rigidbody_.Get(); }
-    // Reverts the settling: restores the layers and the gravity.
+    // Lets a pickup that has settled on the ground move again, by restoring its layers and its gravity.
     void RestoreActiveLayers();
 
     // Takes the pickup, even if it isn't `Interactable`. A pickup can only be taken once
@@ -72,7 +72,7 @@ public:
     void HandleUpdate(float deltaTime) override;
 
 protected:
-    // Applies the effect. The taker may be null.
+    // Applies the pickup's effect to the character that takes it, which may be null.
     virtual void TakeOn(SceneObject* taker) = 0;
 
 private:

@@ -15,7 +15,7 @@ public:
 
     std::string audioId;
 
-    // Offers a new instance of the enhancement with this id, or exactly the given one
+    // Set the enhancement that the pickup offers: a new instance of the one with this id, or exactly the given instance
     void Refresh(int id) override;
     void SetEnhance(std::shared_ptr<BaseEnhanceTemplate> enhancement);
     const std::shared_ptr<BaseEnhanceTemplate>& Enhancement() const { return enhancement_; }

@@ -20,7 +20,8 @@ public:
     int sceneID = 0;  // part of each room's name
     Vec2 roomSize{100, 100};
 
-    // `CreateRoom` picks one of the plan's rooms for the stage. Both fail if the room can't be created, or if its place is taken
+    // Create a room of the run. `CreateRoom` chooses one of the plan's rooms for the stage. Both fail if the room can't be created, or if
+    // there is already a room in its place
     Task<Ref<RoomCreateForm>> CreateRoom(int planId, int stage);
     Task<Ref<RoomCreateForm>> SpawnRoomForm(int pos, std::string roomName);
 

@@ -22,7 +22,8 @@ public:
     RoomCreateForm* CurrentRoom() const override { return currentRoom_.Get(); }
     int CurrentPos() const override { return currentPos_; }
     void EnterRoom(RoomCreateForm* room) override;
-    // Takes a few frames and posts "ON_ENTER_NEW_ROOM" at the end. If the room can't be created, the game returns to the menu.
+    // Changes to the room with this index. This takes a few frames, and posts "ON_ENTER_NEW_ROOM" at the end. If the room can't be created,
+    // the game returns to the menu.
     void SwitchNextRoom(int index) override;
     // Goes to a room without raising events.
     Task<> RestoreRoomForReconnectAsync(int targetPos);

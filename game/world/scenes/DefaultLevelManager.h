@@ -15,7 +15,7 @@ class BaseLoader;
 
 // The parameter for loading a level. Without it, the scene is loaded and nothing else happens.
 struct LevelParam {
-    // One of the three finishing functions of DefaultLevelManager.
+    // Called when the level has been loaded. Must be one of the three finishing functions of DefaultLevelManager.
     std::function<void()> onLoadComplete;
 };
 
@@ -35,7 +35,7 @@ public:
     // Loads a hub. The task ends with the next successful load, and fails with the next failure or return to the menu.
     Task<> LoadBaseSceneAsync(std::string sceneName);
 
-    // The finishing functions for a run, the hub and the tutorial
+    // Finish loading a run, the hub or the tutorial. One of them is passed as `onLoadComplete` of a LevelParam
     void OnLoadComplete();
     void OnLoadBaseComplete();
     void OnLoadTutorialsComplete();

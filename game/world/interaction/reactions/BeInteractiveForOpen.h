@@ -20,9 +20,9 @@ public:
     BeinteractiveOpenStatus status = BeinteractiveOpenStatus::Empty;
     Event<> onStatusChange;
 
-    // Returns false and raises no event if the object already has this status.
+    // Changes the status and raises `onStatusChange`. If the object already has this status, it raises no event and returns false.
     bool SetStatus(BeinteractiveOpenStatus newStatus);
-    // For templates and animations. These functions raise no event
+    // Change the status without raising an event, for templates and animations
     void SetStatusForEmpty() { status = BeinteractiveOpenStatus::Empty; }
     void SetStatusForReady() { status = BeinteractiveOpenStatus::Ready; }
     void SetStatusForClear() { status = BeinteractiveOpenStatus::Clear; }
