@@ -25,7 +25,7 @@ public:
     std::vector<HandbookEntry> Query(HandbookType type, const HandbookQuery& query = {}) const;
     Event<HandbookType> OnAnyCodexChanged;
 
-    // Whether the player owns it now, even if the entry is older.
+    // Whether the player owns the hero, special attack or module of this entry now, even if the entry was created before the purchase.
     static bool IsPurchase(const HandbookEntry& entry);
     // Buys a module, unless it is locked or already owned. Heroes and special attacks are sold by the AgentManager.
     static void RequestPurchase(const HandbookEntry& entry);
