@@ -35,7 +35,7 @@ public:
     TalkValue<float> paramOn = 1.f, paramOff = 0.f;
 
     void Begin(StateMachine& machine, const Blackboard& variables, bool playsState);
-    // To be called once a frame. Also true without a machine.
+    // Whether the state has played, also true if the figure has no state machine. Must be called once a frame.
     bool HasPlayed(const Blackboard& variables);
     void ResetParam(const Blackboard& variables) { SetParam(paramOff.Get(variables)); }
 

@@ -20,7 +20,7 @@ public:
     // an ordinary one
     static constexpr float minAdvanceInterval = 0.5f, patienceWithTarget = 2;
 
-    // A request from inside `onComplete` is added to the end of the queue.
+    // Queues a request to show these steps. A request from inside `onComplete` is added to the end of the queue.
     void PlayData(TutorialType type, std::vector<TutorialStep> steps, std::function<void()> onComplete = {});
     // Removes all requests without calling their callbacks, and closes the windows.
     void Stop();

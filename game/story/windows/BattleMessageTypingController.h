@@ -34,10 +34,10 @@ public:
     std::vector<Ref<Rect>> positionList;  // a row's `posIndex` selects one of these
     Ref<Picture> icon;
     Ref<Label> txtMessage;
-    int place = 0;  // the row's, in that list
+    int place = 0;  // the current index in `positionList`, from the message's row
 
     void RefreshContent(const BattleMessageUIParam& message);
-    // Moves the slip to another of its places if it lies over that part of the screen.
+    // Moves the message's box to another of its positions if it covers this part of the screen.
     void KeepClearOf(const Area& area);
     bool IsTyping() const { return typewriter_.IsTyping(); }
     // Completes the line. False if it was already complete.
