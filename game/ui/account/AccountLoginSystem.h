@@ -44,9 +44,9 @@ public:
 
     static bool IsEnable() { return AccountLoginSettings::Instance().supportAccountLoginSystem; }
     static bool StartSystemIfNecessary(const std::string& projectName, bool isLandscape, bool isTestMode);
-    // Only the first call has an effect.
+    // Starts the login system. Only the first call has an effect.
     void StartSystem(const std::string& projectName, bool isLandscape, bool isTestMode);
-    // In offline mode this enters the local game instead.
+    // Opens the login window. In offline mode, enters the local game instead.
     static void OpenLoginWindow();
 
     const std::string& ProjectName() const { return projectName_; }

@@ -16,7 +16,7 @@ public:
     static void OnLoad();
     static void InitSystem();
 
-    // In offline mode this enters the local game instead. Only the callbacks of the first call are used.
+    // Opens the login window. In offline mode, enters the local game instead. Only the callbacks of the first call are used.
     static void OpenLoginWindow(OnResponse<LoginSuccessResponse> success = {}, OnFailure failure = {});
 
     static void StartUserAntiAddiction(const std::string& userId);

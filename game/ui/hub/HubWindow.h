@@ -56,14 +56,14 @@ protected:
     void OnResume() override { EnsureControllerFocus(false); }
     void OnClosing() override { ClearOwnFocus(); }
 
-    // False if the element can't be used.
+    // Focuses an element, after a move in this direction if there was one. Returns false if the element can't be used.
     bool Focus(Selectable* element, Vec2 direction = {});
     void ClearOwnFocus() const;
     // Whether no other window is on top, apart from floating tips.
     bool IsInCharge() const;
 
-    // Moves the focus to the entry for gamepads. With `force` always, unless confirm is still blocked. Without it, only if the focus isn't
-    // on the page.
+    // Moves a gamepad's focus to the page's entry. With `force` it always does so, unless confirm is still blocked. Without it, only if the
+    // focus isn't on the page.
     void EnsureControllerFocus(bool force);
 
     // Prepares a button of the template for the focus and sets its action. The action is only called while the window is open.

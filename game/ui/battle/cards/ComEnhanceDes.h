@@ -28,7 +28,7 @@ public:
     // Whether the card shows what the hero would gain by taking the enhancement. Changes take effect at the next refresh.
     bool showsGain = true;
 
-    // Null only removes the binding and doesn't change the card.
+    // Shows this enhancement on the card. Null only removes the binding and doesn't change the card.
     void Refresh(std::shared_ptr<BaseEnhanceTemplate> enhance);
     const std::shared_ptr<BaseEnhanceTemplate>& BindEnhance() const { return bindEnhance_; }
     // The level of the bound enhancement that the hero owns, or 0.

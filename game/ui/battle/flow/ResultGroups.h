@@ -21,7 +21,7 @@ public:
     std::vector<std::string> epList;
     Ref<Label> txtTotalEnergy, txtKillCount, txtKillerName, txtDeadPos;
     Ref<ComExtraEnhanceList> comExtraEnhanceList;
-    // Gets the skeleton of the hero and plays its own animation with it.
+    // The picture of the hero. It gets the skeleton of the run's hero, and plays an animation of its own with it.
     Ref<FigureImage> heroFigure;
 
     void Refresh(const MarkStatistics& statistics);

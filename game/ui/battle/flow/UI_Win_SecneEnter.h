@@ -27,7 +27,7 @@ public:
 // Shows the name of a room. A timeline opens and closes the window, and the room starts when it has closed.
 class UI_Win_SecneEnter final : public RunWindow<UI_Win_SecneEnter, KeshSceneEnterParam, WindowHolds::Controls> {
 public:
-    // Called once. May be set before the window is opened.
+    // Called once, when the window has closed. May be set before the window is opened.
     std::function<void()> onClosed;
 
     // In the square the hero can walk while the title is shown.

@@ -28,7 +28,7 @@ public:
     Ref<Label> local_Name, local_Info;
     Ref<SceneObject> local_Empty;
 
-    // With null or an empty info key, only a placeholder is shown
+    // Shows information about this enhancement. With null or an empty info key, only a placeholder is shown
     void ShowEnhanceInfo(const BaseEnhanceTemplate* enhance);
     void ShowEnhanceInfo(AssetRef<Sprite> icon, std::string_view nameKey, std::string_view infoKey);
 };
@@ -36,7 +36,7 @@ public:
 // Shows one button for each slot type, with the last owned enhancement of that type.
 class SeriesEnhanceView final : public Component {
 public:
-    // Afterwards clicks the button for modules.
+    // Shows the hero's enhancements, and then clicks the button for modules.
     void Refresh(const EnhanceManager& enhancements, EnhanceInfoView& infoView);
 };
 

@@ -32,7 +32,7 @@ public:
     const std::shared_ptr<CommodityData>& Data() const { return data_; }
     bool IsForSale() const;
 
-    // Both return false and do nothing if the offer isn't for sale
+    // Buy the offer, or lock and unlock it. Both return false and do nothing if the offer isn't for sale
     bool TryInvokePurchase();
     bool TryToggleLock();
 

@@ -45,7 +45,7 @@ class UI_Win_Shop final : public CardWindow {
 public:
     static std::shared_ptr<UI_Win_Shop> Instance();
 
-    // Does nothing while the window is closed.
+    // Updates the window to the shop's current state. Does nothing while the window is closed.
     void Refresh();
     // Lets the player choose a module that is replaced by this offer.
     void OnPurchaseMax(std::shared_ptr<CommodityData> offer);

@@ -15,10 +15,10 @@ class TopUIManager : public BaseViewManager {
 public:
     explicit TopUIManager(Ref<SceneObject> container) : BaseViewManager(container) {}
 
-    // An overlay that is already open is shown again with the new motion and parameter. If its template can't be loaded, the overlay is
-    // closed.
+    // Opens an overlay. If it is already open, it is shown again with the new motion and parameter. If its template can't be loaded, the
+    // overlay is closed.
     void OpenTop(std::shared_ptr<KeshView> overlay, std::shared_ptr<BaseUIMotion> motion = nullptr, UIParam param = nullptr);
-    // Does nothing if the overlay isn't open.
+    // Closes an overlay. Does nothing if it isn't open.
     void Close(const KeshScreen* overlay, bool useEffect = true);
     void Close(const std::shared_ptr<KeshView>& overlay, bool useEffect = true) { Close(overlay.get(), useEffect); }
 

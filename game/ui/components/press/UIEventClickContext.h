@@ -14,7 +14,7 @@ class UIComponent;
 struct UIEventClickContext {
     Ref<UIComponent> currentTarget;
     std::vector<Ref<UIComponent>> dispatchPath;  // all widgets that have received the event, in order
-    // Empty for clicks through a button or by gamepad, and for the start of a long press.
+    // The pointer's event that caused this one. Empty for clicks through a button or by gamepad, and for the start of a long press.
     std::optional<PointerEvent> pointerEventData;
     bool stopped = false;  // only a note for other listeners; delivery continues
 

@@ -29,14 +29,14 @@ protected:
 // A component that shows the text of one id. Without an id it ignores language changes.
 class LocalizeKeysTarget : public LocalizeTarget {
 public:
-    // A new key takes effect at once, even if the component is disabled.
+    // The id of the text. A new one takes effect at once, even if the component is disabled.
     const std::string& Key() const { return key; }
     void SetKey(std::string_view textId);
 
     static void Describe(Fields<LocalizeKeysTarget>& f);
 
 protected:
-    // A text is empty if the id doesn't exist in its language.
+    // Receives the texts of the key in the player's first and second language. A text is empty if the id doesn't exist in its language.
     virtual void OnDoLocalizeHandle(std::optional<std::string_view> primaryText, std::optional<std::string_view> secondaryText) = 0;
 
     std::string key;

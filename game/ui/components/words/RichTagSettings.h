@@ -27,7 +27,7 @@ public:
     std::unique_ptr<IRichTagParam> replaceValue;                             // for tags without a value
     std::map<std::string, std::unique_ptr<IRichTagParam>> paramReplaceData;  // replacements for certain values
 
-    // A tag with a "/" anywhere in its key is a closing tag.
+    // Returns the replacement of a tag. A tag with a "/" anywhere in its key is a closing tag.
     std::string GetResult(std::string_view tag, std::string_view param) const;
 
     static void Describe(Fields<BaseRichReplaceData>& f);

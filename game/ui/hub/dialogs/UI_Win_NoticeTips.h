@@ -73,9 +73,10 @@ class UI_Win_NoticeTips : public NoticeDialog, public UIInputPolicy {
 public:
     static std::shared_ptr<UI_Win_NoticeTips> Instance();
 
-    // If the message is shown as a tip, the actions are never called. If the message isn't in the table, a general error is shown.
+    // Shows a message from the table. If this is a floating tip, the actions are never called. If the message isn't in the table, a general
+    // error is shown.
     static void Show(MessageType id, std::function<void()> onClickConfirm = {}, std::function<void()> onClickCancel = {});
-    // For texts that aren't in the table.
+    // Shows a dialog with texts that aren't in the table of messages.
     static void Show(NoticeTipsUIParam notice);
 
     // While no other window is on top, apart from tips, it handles both actions, even if the button can't be clicked
@@ -92,7 +93,7 @@ class UI_Win_NoticeTips1 : public NoticeDialog {
 public:
     static std::shared_ptr<UI_Win_NoticeTips1> Instance();
 
-    // Throws an exception if the message isn't in the table.
+    // Shows a message from the table. Throws an exception if the message isn't there.
     static void Show(MessageType id, std::function<void()> onClickConfirm = {}, std::function<void()> onClickCancel = {});
 
 private:

@@ -15,7 +15,7 @@ public:
 
     const std::string& Keyword() const { return keyword_; }
     bool IsEditing() const;
-    // Also ends editing. Doesn't raise `onChanged`.
+    // Clears the search text and ends editing, without raising `onChanged`.
     void Clear();
 
     Event<> onChanged;

@@ -39,7 +39,7 @@ public:
 
     virtual HandbookType Type() const = 0;
 
-    // Reads the entries again.
+    // Reads and shows the entries that match the keyword and the selected tags.
     void Refresh(const std::string& keyword);
     void ClearSelection() { selectedId_ = selectedSkillId_ = -1; }
     void Select(int id, int skillId = -1);
@@ -59,8 +59,8 @@ protected:
     virtual void OnQueried() {}
 
     int Count() const { return static_cast<int>(entries_.size()); }
-    int SelectedIndex() const;       // -1 if it isn't in the list
-    int SelectedSkillIndex() const;  // the same
+    int SelectedIndex() const;       // -1 if the selected entry isn't in the list
+    int SelectedSkillIndex() const;  // -1 if no special attack in the list is selected
 
     std::vector<HandbookEntry> entries_;
     int selectedId_ = -1, selectedSkillId_ = -1;

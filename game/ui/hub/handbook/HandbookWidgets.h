@@ -73,7 +73,7 @@ public:
     Ref<ComStuffAmount> price;
 
     void Bind(const HandbookEntry* entry);
-    // The visible one of the two buttons, or null.
+    // Returns the button for buying or the one for opening the card, whichever can be used, or null.
     Button* Action() const;
 
 private:

@@ -56,7 +56,7 @@ private:
     std::vector<Selectable*> Tabs() const override;
 
     HandbookTab& Tab() const;
-    // The focus stays at its position, even if there is another entry now.
+    // Reads and shows the entries again. The focus stays at its position, even if there is another entry now.
     void Refresh();
 
     HandbookType currentTab_ = HandbookType::Agent;

@@ -20,7 +20,7 @@ class KeshMenuParam : public KeshViewParam {
 public:
     static void Describe(Fields<KeshMenuParam>& f);
 
-    // Both are optional. The sound of the water continues after the menu
+    // The sounds of the menu's music and of the water, both optional. The sound of the water continues after the menu
     std::string bgmAudioId, waterAudioId;
 
     Ref<AnimationController> entrance;  // its first clip removes the ink that covers the picture

@@ -94,7 +94,8 @@ public:
     void SetSuppressPositiveGainEffectEvents(bool suppress);
     void PlayManualGainEffects(std::vector<Stuff> gains, float delay = 0);
 
-    // The first only removes waiting gains, the second also stops running animations. The second is also called when the bar is disabled
+    // Remove the animations of gains: the first function only those that wait, the second also those that are running. The second is also
+    // called when the bar is disabled
     void ClearPendingGainEffects();
     void ResetGainEffectRuntimeState();
 

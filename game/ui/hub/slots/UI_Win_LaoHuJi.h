@@ -57,7 +57,7 @@ class UI_Win_LaoHuJi final : public HubWindow<KeshLaoHuJiParam> {
 public:
     static std::shared_ptr<UI_Win_LaoHuJi> Instance();
 
-    // During a spin this shows the rewards at once.
+    // Closes the window. If the machine is still spinning, the rewards are shown at once.
     void CloseSelf() override;
     bool TryHandleCancelAction() override;
     bool TryHandleNavigation(Vec2 direction) override;

@@ -41,7 +41,7 @@ public:
     Ref<Button> btnBattlePass, btnAchievement, btnHandbook, btnDrink, btnGambling;
     Ref<SceneObject> gamblingDot;  // shown while a free draw is available
 
-    // In the order of OutsideEntry.
+    // The buttons of the menu's entries, in the order of OutsideEntry.
     std::array<Button*, 5> Entries() const;
     Button* EntryOf(GeneralFunctionUnlockType function) const;
 };
@@ -54,7 +54,7 @@ public:
 
     // Sets the hero to control. May be called before the template is loaded.
     void SetInputReceiver(Ref<CharacterTotalController> hero);
-    // Does nothing while the player is leaving for a run.
+    // Opens the window of a menu entry. Does nothing while the player is leaving for a run.
     static void OpenEntry(OutsideEntry entry);
 
     bool TakesCommands() const override { return true; }

@@ -46,11 +46,11 @@ protected:
         float remainingShare = 0, length = 0;
     };
 
-    // For a new source, `onReady` isn't raised for its first state.
+    // Shows the state of a special attack or a prop. If it is another one than before, `onReady` isn't raised for its first state.
     void Show(const Charge& charge, const AssetRef<Sprite>& icon);
     void Forget() { last_ = {}; }
 
-    // True five times per second, when the text should be updated.
+    // Whether the text with the current values should be updated now, which is the case five times per second.
     bool IsTipDue();
     void ShowTip(const std::vector<std::string>& lines);
     void PlayEffect(const std::string& effectId);

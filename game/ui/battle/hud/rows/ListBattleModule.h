@@ -24,7 +24,7 @@ public:
     Ref<AnimationController> animationController;
     int floatedIcons = 0;
 
-    // Null shows an empty slot. Does nothing if the module and its level haven't changed.
+    // Shows this module in the slot. Null shows an empty slot. Does nothing if the module and its level haven't changed.
     void Refresh(const std::shared_ptr<BaseEnhanceTemplate>& enhance);
     const BaseEnhanceTemplate* Enhance() const;
     // Shows a cooldown of this length instead of the rule's cooldown.

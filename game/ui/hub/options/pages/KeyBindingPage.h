@@ -20,7 +20,7 @@ public:
     // Called when the page becomes visible. Shows the device that the player currently uses.
     void OnOpened();
     void Update(float deltaTime);
-    // Must also be called when the language changes.
+    // Updates the list of actions and their keys. Must also be called when the language changes.
     void RefreshInputSettingList();
     void RefreshFocusScope() override;
     void ScrollTo(const Selectable* control);

@@ -20,7 +20,7 @@ public:
 
     bool takesMouseButtons = true;
 
-    // Cancels the previous capture, if any.
+    // Starts waiting for a new key for this action. Cancels the previous capture, if any.
     void Begin(InputActionId action, InputBindingDeviceType device);
     void Cancel(bool showTip = false);
 
@@ -53,7 +53,8 @@ std::span<const InputActionId> RebindableActionsOf(InputBindingDeviceType device
 
 // The key or button for an action as text, such as "Left Shift", "RB" or "D-pad up".
 std::string GetBindingDisplayName(int playerIndex, InputActionId action, InputBindingDeviceType device);
-// The same as markup for a row of the page. Gamepad buttons are shown by the same icons as in other prompts.
+// The key or button for an action as markup, for a row of the page with the key bindings. Gamepad buttons are shown by the same icons as in
+// other prompts.
 std::string GetBindingMarkup(int playerIndex, InputActionId action, InputBindingDeviceType device);
 
 }  // namespace tallivar

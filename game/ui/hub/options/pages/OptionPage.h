@@ -31,7 +31,8 @@ protected:
     OptionPage(KeshOptionParam& parts, UITabPage& tabPage);
 
     KeshOptionParam& Parts() const { return *parts_; }
-    // The focus starts at the provider's first element, or else at the first control. Null references are ignored.
+    // Sets the controls that the focus can reach on this page. It starts at the provider's first element, or else at the first control.
+    // Null references are ignored.
     void SetFocusScope(std::initializer_list<Ref<Selectable>> controls, UISelectableProvider* provider = nullptr);
 
 private:
