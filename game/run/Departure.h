@@ -2,7 +2,7 @@
 
 namespace tallivar {
 
-// The two halves of a departure. The boarding is played between them
+// Store the player's choices for a run, and start the run with them. The boarding of the ferry is played between these two calls
 void StoreRunChoices(int heroId, int skillId, int difficulty);
 void StartChosenRun();
 

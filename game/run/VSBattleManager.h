@@ -61,7 +61,7 @@ public:
     class TagDamageAmpManager* TagDamageAmpManager() const;
     VSBattlePassController* BattlePassController() const;
 
-    // Available without a run
+    // The console's commands and the preparations of a run. Both are also available without a run
     VSQAController* QaController() const { return qaController_.get(); }
     RunWarmups& Warmups() const { return *warmups_; }
 
@@ -90,7 +90,7 @@ public:
     // Code that waits stores the generation first, and continues only if the current run still has that generation
     int BattleSessionGeneration() const { return sessionGeneration_; }
     bool IsCurrentBattleSession(int generation) const { return session_ && generation == sessionGeneration_; }
-    // The same for a callback. The returned function does nothing once this run has been left.
+    // Wraps a callback. The returned function does nothing once this run has been left.
     std::function<void()> WhileCurrent(std::function<void()> callback) const;
 
     // Ending. A defeat doesn't call `EndBattle`: the presentation of the death adds `OnFailEndBattleEnd` to "ON_DEAD_TELEPORT_OUT_END"

@@ -13,7 +13,7 @@ class VSQAController {
 public:
     void HandleUpdate();
 
-    // The hero
+    // Commands for the hero
     void AddEnhance(int enhanceID);
     void AddTrigger(int id);
     void AddActiveProp(int activePropId);
@@ -22,7 +22,7 @@ public:
     void UpdateInvincible();
     bool IsInvincible = false;
 
-    // The run. Waves are counted from 1
+    // Commands for the run. Waves are counted from 1
     void SetWave(int wave);
     void SetWaveTime(int seconds);
     void KillAll();

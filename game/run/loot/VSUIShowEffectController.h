@@ -25,15 +25,15 @@ public:
     void Show(UIShowEffectData request);
     // Requests the reward window that belongs to this parameter.
     void Show(std::shared_ptr<RewardUIParam> param);
-    // If a window is open, this one will be the next.
+    // Like `Show`, but if a window is already open, this one opens next, before all others that wait.
     void ShowFront(UIShowEffectData request);
     // Does nothing while a window is open.
     void TryContinueShowQueue();
 
-    // Whether windows may open. While this is false, new requests wait
+    // Whether a new request may open its window. While this is false, new requests wait
     bool CanShow() const { return canShow_ && !IsHeld(); }
     void SetCanShow(bool canShow);
-    // Also delays new requests by this number of seconds of the run's time, even if `SetCanShow` is called meanwhile.
+    // Delays new requests by this number of seconds of the run's time, even if `SetCanShow` is called meanwhile.
     void HoldFor(float seconds) { heldFor_ = seconds; }
     bool IsHeld() const { return heldFor_ > 0; }
     void HandleUpdate(float deltaTime);
@@ -42,7 +42,7 @@ public:
     int PendingCount() const { return static_cast<int>(showEffectQueue_.size()) + currentShow_.has_value(); }
     bool IsBusy() const { return PendingCount() > 0; }
 
-    // Both drop the waiting requests and end a delay. `HardReset` also forgets the open window, after passing it to the action
+    // Both drop the requests that wait and end a delay. `HardReset` also forgets the open window, after passing it to the action
     void ResetSoft();
     void HardReset(const std::function<void(KeshWindow&)>& closeAction = {});
 

@@ -19,7 +19,8 @@ struct DamageDetail {
 // The hero's damage by source, for the whole run and for the current wave.
 class VSDamageDetailManager {
 public:
-    // The source is the enhancement with this row if there is one, otherwise the id if it is 0 or more, otherwise the projectile's name.
+    // Adds damage to the total of its source. The source is the enhancement with this row if there is one, otherwise the id if it is 0 or
+    // more, otherwise the projectile's name.
     void AddDamageDetail(const EnhanceTemplateVO* enhance, float damage, int damageDetailID = -1, std::string_view projectileName = {});
 
     void Init() { detailDic.clear(); }

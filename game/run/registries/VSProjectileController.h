@@ -12,7 +12,7 @@ class ProjectileBase;
 // The projectiles in flight, of both sides. They add and remove themselves, and are cleared when the run is reset.
 class VSProjectileController : public Object {
 public:
-    // Adding a projectile again does nothing
+    // Add or remove a projectile in flight. Adding it again does nothing
     void AddProjectile(ProjectileBase& projectile);
     void RemoveProjectile(ProjectileBase& projectile);
 

@@ -30,7 +30,7 @@ public:
     // Prepares the projectiles of an enhancement in the background, after everything that is already queued there.
     Task<> WarmupUnlockedEnhanceProjectileAsync(int enhanceId);
 
-    // For each creature, a fraction of the highest number that a wave of the plan can request.
+    // Returns how many instances of each creature to prepare: a share of the highest number that a single wave of the plan can request.
     static std::map<std::string, int> BuildCacheTargetMap(const BattlePlanVO& plan, float rate);
 
     // Called when a run begins or ends. Running preparations stop at their next item, and the pools no longer count as prepared.
