@@ -19,7 +19,8 @@ public:
     virtual void OnFocus(SceneObject& entity) = 0;
     virtual void OnUnfocus(SceneObject& entity) = 0;
 
-    // The user searches for nothing else until `onComplete` is called, so call it in every case, now or later, even if the use is refused.
+    // Uses the object. The character's search for objects pauses until `onComplete` is called, so call it in every case, now or later, even
+    // if the use is refused.
     virtual void Interact(SceneObject& entity, std::function<void()> onComplete) = 0;
 
     // Among several objects in reach, the one with the highest priority is chosen, and then the nearest

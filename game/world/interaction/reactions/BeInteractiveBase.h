@@ -38,7 +38,7 @@ public:
     std::vector<Ref<EnterInteractiveActionBase>> enterInteractiveActions;
     std::vector<Ref<InteractiveActionBase>> interactiveActions;
 
-    // Called when the character confirms.
+    // Called when a character uses this object.
     virtual void InteractiveAction(RayHandle3DToInteractive& handle);
     virtual bool CanInteractive(RayHandle3DToInteractive& handle) { return true; }
     // Called when this becomes the character's current object, while it is, and when it no longer is
