@@ -30,13 +30,13 @@ struct AchievementDefinition : Goal {
     bool HasConfigRow() const { return Config() != nullptr; }
     bool IsHiddenFromCfg() const;
 
-    // Text ids
+    // The ids of the achievement's texts
     std::string Title() const;
     std::string_view CompleteDesc() const;
     std::string_view LockDesc() const;
     std::string_view UnlockDesc() const;
 
-    // The tags of the row. `EnumText` returns a tag's name.
+    // The achievement's tags, from its row in the table. `EnumText` returns a tag's name.
     std::span<const AchievementTag> TagFromCfg() const;
 
     // Rewards. The preview is the first reward with an amount, or else the first one

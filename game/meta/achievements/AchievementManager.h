@@ -25,7 +25,7 @@ inline constexpr EventKey<int> ACHIEVEMENT_PROGRESS{"Achievement.OnProgress"};
 // lists for display.
 class AchievementManager : public GameManagerBase<AchievementManager>, public IAchievementService {
 public:
-    // In the order of the settings file
+    // All achievements, in the order of the settings file
     const std::vector<const AchievementDefinition*>& Definitions() const { return definitions_; }
     const AchievementDefinition* GetDefinition(int id) const;
 
@@ -39,7 +39,7 @@ public:
     int GetProgressValue(int id) const;
     float GetProgressRatio01(int id) const;
 
-    // Counts over all records
+    // The number of completed and of claimed achievements, and whether a reward can be claimed. They count all progress records
     int GetCompletedAchievementCount() const override;
     int GetClaimedAchievementCount() const override;
     bool HasUnReward() const;

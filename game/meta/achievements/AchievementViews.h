@@ -18,13 +18,13 @@ struct AchievementShowData {
 
     const AchievementDefinition* def = nullptr;
     AchievementClaimState state = AchievementClaimState::InProgress;
-    int progress = 0;  // the target's value, once completed
+    int progress = 0;  // equal to the achievement's target once it is completed
     float ratio = 0;
 };
 
 struct AchievementViewFilter {
     bool inProgress = true, completedUnclaimed = true, claimed = true;
-    std::vector<AchievementTag> anyTag;  // empty for all
+    std::vector<AchievementTag> anyTag;  // achievements with any of these tags; all achievements if empty
     std::function<bool(const AchievementDefinition&)> extraPredicate;
 };
 

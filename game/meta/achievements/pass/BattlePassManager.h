@@ -23,7 +23,7 @@ class BattlePassManager : public GameManagerBase<BattlePassManager> {
 public:
     using Done = std::function<void()>;
 
-    // In the order of the table. Their addresses stay valid, even after a load
+    // All battle passes, in the order of their table. Their addresses stay valid, even after a load
     std::span<BattlePassData> Passes() { return passes_; }
     BattlePassData* GetBattlePassData(int battlePassID);
     BattlePassData* GetRandomCanLevelUpBattlePass();

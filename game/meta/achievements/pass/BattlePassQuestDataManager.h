@@ -16,7 +16,7 @@ struct BattlePassQuestRuntimeDefinition : Goal {
     const BattlePassQuestVO* Config() const;
     bool HasConfigRow() const { return Config() != nullptr; }
 
-    // Text ids
+    // The ids of the quest's texts
     std::string Title() const;
     std::string_view CompleteDesc() const;
 

@@ -33,7 +33,8 @@ public:
     // Whether the player can pay for this drink.
     bool CanUnlock(int drinkId) const;
 
-    // Exactly one of the callbacks is called, possibly within the call. The price and the free drinks are checked when the reply arrives
+    // Order a drink, or draw a free one. Exactly one of the callbacks is called, possibly within the call. The price and the free drinks
+    // are checked when the reply arrives
     void RequestUnlockDrink(int drinkId, Poured onPoured = {}, std::function<void()> onFailed = {});
     void RequestRandomDrink(Poured onPoured = {}, std::function<void()> onFailed = {});
     void CheckCollectionUnlocked();

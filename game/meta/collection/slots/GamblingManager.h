@@ -35,7 +35,7 @@ public:
     using Rows = std::vector<const LaohujiRewardVO*>;
     using ZoneProvider = std::function<int(std::int64_t unixSeconds)>;  // seconds east of UTC
 
-    // The free turn. If there is none, `CanGambling` also shows a notice to the player
+    // Whether the player can take a turn, free or paid. If there is no free turn, `CanGambling` also shows a notice to the player
     bool CanGambling(bool isAd) const;
     bool CanDraw(bool isAd, std::int64_t nowUnixSeconds) const;
     bool HasDailyFreeDrawAvailable() const;
@@ -50,7 +50,8 @@ public:
     static int GetPaidGamblingTotalCost(int count);
     static int GetMaxPaidGamblingCount();
 
-    // Either `onSuccess` or `onFailed` is called, possibly within the call. `onReset` is called at RESET_GAMBLINGMECHINE
+    // Take one or several turns. Either `onSuccess` or `onFailed` is called, possibly within the call. `onReset` is called at
+    // RESET_GAMBLINGMECHINE
     void RequestGambling(bool isAd, Callback onSuccess = {}, Callback onReset = {}, Callback onFailed = {},
                          bool grantRewardImmediately = true, bool settleImmediately = true);
     void RequestGamblingMultiple(int count, std::function<void(const Rows&)> onSuccess = {}, Callback onFailed = {});
