@@ -19,7 +19,7 @@ public:
     // Opens the window, or replaces the line of the open one.
     static void Show(int id, float charsPerSecond = 30);
 
-    // Both are false while the window is closed
+    // Whether the line is still being typed, and a click that completes it. Both return false while the window is closed
     static bool IsTyping();
     static bool TryHandleClick();
 

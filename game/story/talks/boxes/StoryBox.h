@@ -61,11 +61,11 @@ public:
     Ref<Graphic> nameTab;
     Ref<Rect> tail;
 
-    // An empty name hides the tab.
+    // Shows the speaker's name on the box's tab. An empty name hides the tab.
     void SetName(std::string_view name, Colour colour);
 
 protected:
-    // `lift` is in canvas units.
+    // Moves the box above a point in the world, and higher by `lift` in canvas units.
     void UpdatePos(Vec3 worldPoint, float lift = 0);
 };
 
