@@ -12,7 +12,7 @@ struct LoginSuccessResponse;
 // Connects logins with the play-time rules. For an account with a registered real name, the rules use a file of their own and are started.
 class LoginAndAnti {
 public:
-    // Does nothing in offline mode.
+    // Starts the play-time rules, but not in offline mode.
     static void OnLoad();
     static void InitSystem();
 

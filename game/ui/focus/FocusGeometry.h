@@ -17,7 +17,7 @@ inline bool IsNoDirection(Vec2 direction) { return Equal(direction, Vec2(0)); }
 class SelectPosHelper {
 public:
     static RectData GetBaseRectData(const Rect& rect);
-    // For a slider, `followPos` is at the handle and `centerPos` in the middle of the whole control.
+    // Returns the element's position. For a slider, `followPos` is at the handle and `centerPos` in the middle of the whole control.
     static RectData GetRectData(const Selectable& element);
     // The point where a line from `followPos` in a direction leaves the box. Without a direction, the middle of the lower edge.
     static Vec2 EdgePoint(const RectData& data, Vec2 direction);
@@ -36,7 +36,8 @@ public:
 // The distance of an element in a direction.
 class SelectDisCheck {
 public:
-    // Empty if the item is more than 60 degrees off the direction.
+    // Returns the distance from the selected position to an item in a direction. Empty if the item is more than 60 degrees off the
+    // direction.
     static std::optional<float> AngleCheckDis(Vec2 itemPos, Vec2 selectPos, Vec2 direction);
     static std::optional<float> GetDis(const Selectable& element, Vec2 itemPos, Vec2 selectPos, Vec2 direction);
 };

@@ -20,16 +20,17 @@ public:
     static bool IsAdjusting(const Selectable* element);
     static bool CanAdjust(const Selectable* element);
 
-    // Both return whether they changed anything. Without an element, `TryExitAdjust` ends adjusting on any element
+    // Start or end adjusting an element. Both return whether they changed anything. Without an element, `TryExitAdjust` ends adjusting on
+    // any element
     static bool TryToggleAdjust(const Selectable* element);
     static bool TryExitAdjust(const Selectable* element);
-    // True for a short time after adjusting, during which directions are ignored.
+    // Whether directions are ignored because adjusting has ended only a short time ago.
     static bool IsNavigationSuppressedAfterAdjust();
 
     // Changes the value by one step. A direction across the control is ignored.
     static void Step(SlidingControl& control, Vec2 move);
 
-    // For the frame that shows the focus
+    // Returns how the frame around the focus should show this element
     static UISelectorVisualState GetVisualState(const Selectable* element);
     static Rect* ResolveTargetRect(const Selectable* element);
 };

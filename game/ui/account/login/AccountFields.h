@@ -51,7 +51,7 @@ public:
 
     static void Describe(Fields<RegisterFields>& f);
 
-    // Null if everything is valid.
+    // Returns the message for the first invalid input, or null if everything is valid.
     const char* FirstComplaint(const Complaints& complaints) const;
     bool HasValidPhone() const;
     AccountPasswordRegisterForm Form() const;

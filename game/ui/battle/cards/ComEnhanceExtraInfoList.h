@@ -35,7 +35,7 @@ public:
 
     // The texts in the player's language, without those that are empty or missing.
     static std::vector<std::string> TextsOf(const BaseEnhanceTemplate* enhancement);
-    // Empty and missing texts are left out
+    // Show one line for each text. Empty and missing texts are left out
     void Refresh(const BaseEnhanceTemplate* enhancement) { Refresh(TextsOf(enhancement)); }
     void Refresh(std::vector<std::string> texts);
     void ClearItems() { Refresh(std::vector<std::string>()); }

@@ -39,7 +39,7 @@ public:
 // A view for fighting, used in runs and in the tutorial.
 class IBattleView {
 public:
-    // Null while the template is loading.
+    // The parts of the view, or null while its template is loading.
     virtual KeshBattleParam* BattleViewParam() const = 0;
 
 protected:

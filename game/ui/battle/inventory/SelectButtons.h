@@ -20,7 +20,7 @@ public:
     void Focus(SceneObject& target, Vec3 offset, Quat rotation);
     void ChangeIcon(AssetRef<Sprite> sprite);
     void Hide();
-    // Null while the marker is hidden.
+    // The object that has the marker, or null while the marker is hidden.
     SceneObject* TargetTransform() const { return target_.Get(); }
 
 private:

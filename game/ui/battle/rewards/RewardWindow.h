@@ -37,7 +37,7 @@ public:
 
 // The differences between the reward windows.
 struct RewardWindowRules {
-    // With `Row` the player selects one of the cards. Otherwise all offers are taken together.
+    // How the offers are shown as cards. With `Row` the player selects one of them. Otherwise all offers are taken together.
     enum class Cards { One, Row, Fan };
 
     Cards cards;

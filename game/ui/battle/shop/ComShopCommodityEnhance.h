@@ -27,7 +27,7 @@ public:
     // Raised by the purchase button. The button also works if the player has too few tokens, so that the shop can say so.
     Event<ComShopCommodityEnhance&> onPurchase;
 
-    // Without an offer the card is invisible and can't be used.
+    // Shows this offer, and whether these tokens are enough for it. Without an offer the card is invisible and can't be used.
     void Refresh(std::shared_ptr<CommodityData> offer, int tokens);
     const std::shared_ptr<CommodityData>& Data() const { return data_; }
     bool IsForSale() const;

@@ -12,7 +12,7 @@ class Label;
 // Counts a whole number up or down on a label.
 class CountUpText : public InspectorTweenBase {
 public:
-    // By default the label on the same object.
+    // The label that shows the number, by default the one on the same object.
     Ref<Label> tmp;
     // If false, counting starts at `CurrentValue`. Each `Play` uses the current start and end values.
     bool useStartValue = false;

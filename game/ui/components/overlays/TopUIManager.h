@@ -22,7 +22,7 @@ public:
     void Close(const KeshScreen* overlay, bool useEffect = true);
     void Close(const std::shared_ptr<KeshView>& overlay, bool useEffect = true) { Close(overlay.get(), useEffect); }
 
-    // True from `OpenTop` until `Close`, including the time in which the template is loaded.
+    // Whether an overlay is open. This is the case from `OpenTop` until `Close`, including the time in which the template is loaded.
     bool IsOpened(const KeshScreen* overlay) const;
     bool IsOpened(const std::shared_ptr<KeshView>& overlay) const { return IsOpened(overlay.get()); }
 

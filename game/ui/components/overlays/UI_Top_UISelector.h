@@ -10,7 +10,7 @@ class ComSelector;
 // Shows players with a gamepad which element has the focus. On desktops it is always open, above all other overlays.
 class UI_Top_UISelector : public Overlay<UI_Top_UISelector>, public IUpdateable {
 public:
-    // False on phones.
+    // Whether this device uses the frame around the focus. False on phones.
     static bool ShouldShowSelector();
     static void EnsureOpened();
     void HideSelector();

@@ -14,7 +14,8 @@ namespace tallivar {
 // Makes a part of a template depend on the selected page. `ShowPage` may be called repeatedly for the same page, and before any other hook.
 class PageBinding : public Component {
 public:
-    // By default the nearest controller at or above this object. If there are several, set the right one explicitly.
+    // The controller whose selected page is shown, by default the nearest one at or above this object. If there are several, set the right
+    // one explicitly.
     Ref<UIController> controller;
 
     // Shows the selected page of this binding's own controller, no matter which controller calls it.

@@ -15,7 +15,8 @@ ENUM_NAMES(SizePresetType, SizeDelta, AnchorsAndOffsets);
 enum class AutoProfileMode { None, ByAspectSimple };
 ENUM_NAMES(AutoProfileMode, None, ByAspectSimple);
 
-// Either only a size, which can change gradually, or anchors, position and size, which are set at once.
+// The values that a page gives to the rectangle: either only a size, which can change gradually, or anchors, position and size, which are
+// set at once.
 struct SizePreset {
     SizePresetType type = SizePresetType::SizeDelta;
     Vec2 sizeDelta;

@@ -27,7 +27,7 @@ void SetText(const Ref<Label>& label, std::string_view pattern, const FormatArgu
 void RefreshByCustomData(const Ref<Label>& label, std::initializer_list<FormatArgument> arguments);
 void RefreshByCustomData(const Ref<Label>& label, const auto&... arguments) { RefreshByCustomData(label, {FormatArgument(arguments)...}); }
 
-// Also updates the size of the TextSizeFitting on the label's object before returning.
+// Sets the text, and updates the size of the TextSizeFitting on the label's object before returning.
 void SetTextFit(const Ref<Label>& label, std::string_view pattern, std::initializer_list<FormatArgument> arguments);
 void SetTextFit(const Ref<Label>& label, std::string_view pattern, const auto&... arguments) {
     SetTextFit(label, pattern, {FormatArgument(arguments)...});

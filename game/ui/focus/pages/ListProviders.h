@@ -61,7 +61,7 @@ public:
 
     void CollectSelectables(std::vector<Selectable*>& results) override;
     Selectable* GetEntrySelectable() override;
-    // True for any element below the content, even if it isn't an entry.
+    // Whether an element belongs to the list. True for any element below the scroll view's content, even if it isn't an entry.
     bool OwnsSelectable(const Selectable* element) override;
     ProvidedMove TryResolveNavigation(const Selectable* current, Vec2 direction) override;
     void EnsureVisible(const Selectable* element) override;

@@ -13,7 +13,7 @@ class UIInputPolicy {
 public:
     virtual bool TryHandleConfirm() { return false; }
     virtual bool TryHandleCancelAction() { return false; }
-    // If false, cancel does nothing unless the window handles it.
+    // Whether the cancel action works as usual. If false, it does nothing unless the window handles it.
     virtual bool AllowCancel() const { return true; }
     virtual bool TryHandleNavigation(Vec2 direction) { return false; }
 

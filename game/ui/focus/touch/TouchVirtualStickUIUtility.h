@@ -15,11 +15,11 @@ public:
     // Activates the image's object and returns the image.
     static TouchUIStickImage* GetStickForCurrentPlatform(TouchUIStickImage* image);
 
-    // A stick's object is activated first, even for hiding
+    // Show or hide a button or a stick. A stick's object is activated first, even for hiding
     static void SetButtonInputUIVisible(UIDisplayBase* button, bool visible);
     static void SetJointInputUIVisible(UIDisplayBase* stick, bool visible);
 
-    // The same for lists of references to widgets
+    // Show or hide all buttons or sticks in a list of references
     static void SetButtonInputUIListVisible(const auto& buttons, bool visible) {
         for (const auto& button : buttons) SetButtonInputUIVisible(button.Get(), visible);
     }

@@ -26,7 +26,7 @@ class KeshMessageTipParam : public KeshWindowParam {
 public:
     static void Describe(Fields<KeshMessageTipParam>& f);
 
-    // Called by the template's clip when it ends.
+    // Closes the message. Called by the template's clip when it ends.
     void CloseSelf();
 
     Ref<Label> txtMessage;

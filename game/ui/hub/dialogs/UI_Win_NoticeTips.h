@@ -79,7 +79,8 @@ public:
     // Shows a dialog with texts that aren't in the table of messages.
     static void Show(NoticeTipsUIParam notice);
 
-    // While no other window is on top, apart from tips, it handles both actions, even if the button can't be clicked
+    // Confirm and cancel. While no other window is on top, apart from floating tips, the dialog handles both actions, even if its button
+    // can't be clicked
     bool TryHandleConfirm() override;
     bool TryHandleCancelAction() override;
     bool AllowCancel() const override { return false; }

@@ -16,7 +16,7 @@ public:
     // Sets the progress from 0 to 1. A lamp is lit when its share is completed.
     void UpdateProgress(float progress);
     void ResetProcess() { UpdateProgress(0); }
-    // Raised at each update that reaches 1.
+    // Raised at each update with a progress of 1.
     Event<> OnLoadFinish;
 
     std::vector<Ref<Picture>> processImages;

@@ -45,7 +45,7 @@ public:
     Ref<Picture> iconNextGrand;
     Ref<Label> txtFirstUnReward;
 
-    // Without buttons the panel only displays the pass, as at the end of a run.
+    // Shows the state of a pass. Without buttons the panel can't be used to buy or claim anything, as at the end of a run.
     void RefreshByBattlePassData(BattlePassData& pass, bool showButtons);
     void Refresh();
 

@@ -52,7 +52,7 @@ public:
     void SelectBattlePass(int index);
     ComBattlePassInstance* Panel() const { return panel_.Get(); }
 
-    // Without a pass these return false, so that the input is handled elsewhere
+    // Input by keys and gamepad. If the window shows no pass, these functions return false, so that the input is handled elsewhere
     bool TryHandleNavigation(Vec2 direction) override;
     bool TryHandleConfirm() override;
     bool TryHandleTab(int step) override;

@@ -38,7 +38,7 @@ protected:
     };
 
     virtual void OnOpening(const UIParam& param) = 0;
-    // Called once for each opening, after the closing motion or when the next opening interrupts it.
+    // Called once at the end of each opening: after the window's closing motion, or when the window is opened again before that has ended.
     virtual void OnOpeningEnded() = 0;
     // Called in every frame while the window is open. The window is in charge if it is the topmost one, not counting floating tips.
     virtual void OnWindowFrame(bool isInCharge) = 0;

@@ -64,7 +64,7 @@ private:
 // Shows the hero's special attack and updates itself.
 class HAtkButton final : public ChargedButton {
 public:
-    // Must be called when the special attack has been chosen or replaced.
+    // Shows another special attack. Must be called when the hero's special attack has been chosen or replaced.
     void Init();
 
     void OnEnabled() override;
@@ -77,7 +77,7 @@ public:
     static void TryUseProp(ActivePropBase* prop);
 
     void SetActionId(InputActionId actionId);
-    // Must be called in every frame.
+    // Shows the current state of this prop. Must be called in every frame.
     void Refresh(ActivePropBase& prop);
 
     void OnCreated() override;

@@ -17,7 +17,7 @@ public:
 
     Ref<Label> txtNextSupport, textTime;
     Colour normalColor, lastSecondsColor;
-    // Raised for each of the last seconds.
+    // Raised once for each of the wave's last seconds.
     Event<> onTick;
 
     void ChangeAllVisibleState(bool visible) { ChangeAllVisibleState(visible, visible); }

@@ -28,7 +28,7 @@ public:
     void StartFly(const SceneObject& module, SceneObject& buffSlot);
     void ShowStackedAt(const SceneObject& module, float lifetime, Vec2 offset);
 
-    // Returns false when the animation has ended.
+    // Continues the icon's animation. Returns false when it has ended.
     bool Advance(float deltaTime);
 
 private:

@@ -12,7 +12,7 @@ class Dropdown;
 // Fills a drop-down with the screen's resolutions when it is enabled. The player's choice is applied and saved.
 class UIDisplayResolutionDropdown final : public Component {
 public:
-    // By default the drop-down on the same object.
+    // The drop-down to fill, by default the one on the same object.
     Ref<Dropdown> dropdown;
     bool includeOtherSupportedResolutions = true;
     // If true, filling the drop-down also applies the resolution that it shows.

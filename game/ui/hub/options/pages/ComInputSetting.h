@@ -17,7 +17,8 @@ public:
     InputActionId ActionID = InputActionId::None;
     Ref<Label> txtInputName, txtInputValue;
     Ref<Label> txtState;  // optional; whether the action can be changed
-    // By default the button on the same object, and its target graphic
+    // The row's button, and the graphic whose colour shows the row's state. By default the button on the same object, and its target
+    // graphic
     Ref<Button> button;
     Ref<Graphic> targetGraphic;
 

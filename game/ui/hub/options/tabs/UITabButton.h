@@ -15,7 +15,7 @@ class UITabPage;
 // A tab, which is a button that shows a page. Its appearance is controlled by a state machine. See the template part "page_tab".
 class UITabButton final : public Component, public EnterHandler, public ExitHandler {
 public:
-    // By default the nearest group above this object, and the state machine on the same object
+    // The tab's group and its state machine. By default the nearest group above this object, and the state machine on the same object
     Ref<UITabGroup> group;
     Ref<StateMachine> animator;
 
@@ -27,7 +27,7 @@ public:
     std::string normalStateName = "Normal", hoverStateName = "Hover", selectedStateName = "Selected";
     std::string selectStateName = "Pressed", deselectStateName = "Deselect";
 
-    // Used by the group. The appearance changes within the call
+    // Whether the tab is selected. Its group sets this, and the tab's appearance changes within the call
     bool IsSelected() const { return isSelected_; }
     void SetSelectedState(bool selected, bool instant);
     void RefreshVisualState();

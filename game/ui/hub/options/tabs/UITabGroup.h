@@ -17,7 +17,7 @@ public:
     // The tab that is selected first. By default, or if it isn't enabled, the first tab.
     Ref<UITabButton> defaultTab;
 
-    // If the selected tab is removed, no tab is selected, and its page doesn't change
+    // Add or remove a tab. If the selected tab is removed, no tab is selected, and the visible page doesn't change
     void Register(UITabButton* tab);
     void Unregister(UITabButton* tab);
 

@@ -7,7 +7,7 @@ namespace tallivar {
 // The content of a tab, visible while the tab is selected.
 class UITabPage final : public Component {
 public:
-    // By default this object.
+    // The object that is active while the page is visible, by default this one.
     Ref<SceneObject> pageRoot;
 
     void SetVisible(bool visible);
