@@ -98,7 +98,7 @@ public:
     void EndBattle(bool success);
     void OnSuccessEndBattleEnd();
     void OnFailEndBattleEnd();
-    // Does nothing while an earlier call is running.
+    // Leaves the run and goes back to the harbour square. Does nothing while an earlier call is running.
     Task<> ReturnToBase();
 
     // Resets and removes the run over several frames. If an exit is already running, it only waits for that.

@@ -27,7 +27,7 @@ public:
     void Show(std::shared_ptr<RewardUIParam> param);
     // Like `Show`, but if a window is already open, this one opens next, before all others that wait.
     void ShowFront(UIShowEffectData request);
-    // Does nothing while a window is open.
+    // Opens the next window that waits, unless one is already open.
     void TryContinueShowQueue();
 
     // Whether a new request may open its window. While this is false, new requests wait

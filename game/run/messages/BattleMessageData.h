@@ -41,7 +41,7 @@ class GlobalMessageDataManager : public AssetSingleton<GlobalMessageDataManager>
 public:
     static void Describe(Fields<GlobalMessageDataManager>& f);
 
-    // Returns null and logs an error for a trigger without entries.
+    // Returns the entries for a trigger. If there are none, it returns null and logs an error.
     const std::vector<BattleMessageData>* GetTutorialDataList(BattleMessageTriggerType trigger) const;
 
     std::map<BattleMessageTriggerType, std::vector<BattleMessageData>> battleMessageDataDic;

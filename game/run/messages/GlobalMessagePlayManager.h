@@ -21,7 +21,8 @@ public:
     bool OnUserClickAdvance();
     // Empties the queue and closes the view.
     void Stop();
-    // While there is any holder, messages are hidden and wait. Afterwards the current message is shown again from its start.
+    // Holds back the messages for this owner, or ends that. While there is any owner, messages are hidden and wait. Afterwards the current
+    // message is shown again from its start.
     void Hold(const RefBase& owner, bool hold);
 
     std::optional<int> CurrentMessage() const { return queue_.empty() ? std::nullopt : std::optional(queue_.front()); }

@@ -34,7 +34,7 @@ public:
     const std::vector<Follower>& followerList() const { return followerList_; }
     std::vector<Follower> FollowersOf(const BaseEnhanceTemplate* enhance) const;
 
-    // Without an enhancement, a modifier applies to all followers
+    // Add or remove a modifier for the followers of an enhancement. Without an enhancement, it applies to all followers
     void AddAttributeModifier(CharacterStatusType type, FloatModifier& modifier, const BaseEnhanceTemplate* enhance = nullptr);
     void RemoveAttributeModifier(CharacterStatusType type, FloatModifier& modifier);
     void RemoveEnhanceAttributeModifer(const BaseEnhanceTemplate* enhance);

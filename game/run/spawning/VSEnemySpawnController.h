@@ -54,7 +54,7 @@ public:
     // Spawns within the call, without cap, boss bar or `onSpawnTotal`. Null if the creature can't be created.
     CharacterTotalController* Spawn(std::string_view id, Vec3 position, DeadAction onRemoveDeadTotal = {}, bool isSurviveTide = false);
 
-    // The same for a creature whose death is handled by the caller: no kill count, no drops, and no fading corpse.
+    // Like `Spawn`, but for a creature whose death is handled by the caller: no kill count, no drops, and no fading corpse.
     CharacterTotalController* SpawnWithoutReward(std::string_view id, Vec3 position, DeadAction onDead);
     // Disables the body, so that it attracts no more shots, and fades it out.
     static void BecomeCorpse(CharacterTotalController& enemy);

@@ -21,7 +21,7 @@ public:
     };
 
     static Snapshot CaptureSnapshot(std::string_view label);
-    // Once the run has been reset, leftovers are logged as a warning.
+    // Logs what still exists of the run. Once the run has been reset, leftovers are logged as a warning.
     static void LogSnapshot(std::string_view label);
 };
 
