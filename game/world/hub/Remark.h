@@ -16,7 +16,7 @@ public:
 
     std::string line;  // a text id
 
-    // True while the line is shown: for `readingTime` after the use, or until the hero walks away.
+    // Whether the line is being shown: for `readingTime` after the use, or until the hero walks away.
     bool IsBeingRead() const;
 
     void Interact(SceneObject& entity, std::function<void()> onComplete) override;

@@ -17,7 +17,7 @@ public:
     // Collects the texts marked `SkillEntityId`.
     static void CollectSkillEntityDependencyIds(const SceneObject& root, IdSet& ids);
 
-    // Also loads the entity's sounds, and the entities that it refers to.
+    // Loads the template of a skill entity with its sounds, and the entities that it refers to.
     Task<Ref<DemandAssetData>> PreloadAssetAsync(std::string id, Ref<const Object> owner = {}, AssetLabels labels = {}) override;
 
 private:

@@ -35,7 +35,8 @@ public:
     float movingTime = 0, movingDis = 0;
     float scale = 1.2f;
 
-    // Both are cleared when the pickup returns to its pool
+    // A check that can prevent the use of the pickup, and a callback after it has been taken. Both are cleared when the pickup returns to
+    // its pool
     std::function<bool()> beforeTakeCheck;
     std::function<void()> afterTakeCallBack;
 

@@ -30,7 +30,7 @@ class ExpItem : public TokenItem {
 public:
     static void Describe(Fields<ExpItem>& f);
 
-    // True for orbs dropped by the mole, which doesn't take them again.
+    // Whether the orb was dropped by the mole, which doesn't take such orbs again.
     bool isMoleVer = false;
 
     bool IsTakenOnSight() const override { return true; }

@@ -14,7 +14,7 @@ public:
     std::shared_ptr<GameObjectLoader> LoadUI(const std::string& path) override;
     std::shared_ptr<BaseLoader> LoadScene(const std::string& sceneName, SceneMode loadMode = SceneMode::Single) override;
 
-    // Both return an object at once, from a pool or new. Null for an empty id, and for one that can't be created
+    // Create an effect or a skill entity at once, from a pool or new. Both return null for an empty id, and if the object can't be created
     FXBase* LoadFX(const std::string& id, const Object* owner = nullptr);
     SkillEntityBase* LoadSkillEntity(const std::string& id, const Object* owner);
 };
