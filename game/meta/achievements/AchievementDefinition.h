@@ -43,7 +43,7 @@ struct AchievementDefinition : Goal {
     std::vector<Stuff> GetRewardsFromCfg() const;
     std::optional<Stuff> TryGetPreviewReward() const;
 
-    // For the social platform. Only achievements with a target above 1 have a stat
+    // The achievement's data for the social platform. Only achievements with a target above 1 report their progress there
     bool ShowOnSteamFromCfg() const;
     bool ShouldSyncSteamStat() const { return ShowOnSteamFromCfg() && targetValue > 1; }
     std::string SteamAchievementIdFromCfg() const;
