@@ -11,7 +11,7 @@ class Label;
 // Reveals a label's text letter by letter, by the time that is passed to `Advance`.
 class Typewriter {
 public:
-    // With an interval of 0, the whole text is shown at once.
+    // Starts to show this text in the label. With an interval of 0, the whole text is shown at once.
     void Begin(const Ref<Label>& label, std::string_view text, float secondsPerLetter);
     void Advance(float seconds);
 

@@ -20,7 +20,7 @@ public:
 
     std::string textID, meta;
     AssetRef<Sound> audio;
-    // For an option: whether it can be selected. A bool variable with this name is used instead of the flag
+    // Whether an option can be selected. If a bool variable with the name in `canInteractBBKey` exists, it is used instead of `canInteract`
     bool canInteract = true;
     std::string canInteractBBKey;
 

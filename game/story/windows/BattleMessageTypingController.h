@@ -43,7 +43,7 @@ public:
     // Completes the line. False if it was already complete.
     bool TryHandleClick() { return typewriter_.Complete(); }
 
-    // Raised when the row's time has passed.
+    // Raised when the message's time, which is set in its row of the table, has passed.
     Event<> onTimeOver;
 
     void OnFrame() override;
