@@ -18,7 +18,7 @@ class SceneObject;
 class AccountLoginSettings : public AssetSingleton<AccountLoginSettings> {
 public:
     static void Describe(Fields<AccountLoginSettings>& f);
-    // Uses default values if the file is missing.
+    // Returns the login's settings, which have default values if their file is missing.
     static AccountLoginSettings& Instance();
 
     std::string projectName;
@@ -27,7 +27,7 @@ public:
     std::string serviceEmail;
 };
 
-// Opens the pages from the settings in the browser.
+// Opens web pages in the browser. Their addresses are in the login's settings.
 struct LoginConfig {
     static void UserAgreement() { OpenURL(AccountLoginSettings::Instance().userAgreementUrl); }
     static void PrivacyPolicy() { OpenURL(AccountLoginSettings::Instance().privacyPolicyUrl); }

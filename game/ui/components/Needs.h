@@ -13,7 +13,7 @@ class Component;
 class Rect;
 class Selectable;
 
-// Focus
+// The element with the focus, and how the frame around it looks
 enum class UISelectorVisualState { Focus, Adjust, Disabled };
 struct ShownFocus {
     Ref<Rect> rect;  // empty if nothing is focused, or if the focus should be hidden

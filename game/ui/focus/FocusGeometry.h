@@ -13,7 +13,7 @@ class Selectable;
 
 inline bool IsNoDirection(Vec2 direction) { return Equal(direction, Vec2(0)); }
 
-// The element's position on the screen.
+// Calculates the position of an element on the screen.
 class SelectPosHelper {
 public:
     static RectData GetBaseRectData(const Rect& rect);
@@ -23,7 +23,7 @@ public:
     static Vec2 EdgePoint(const RectData& data, Vec2 direction);
 };
 
-// Whether an element is covered by others.
+// Checks whether an element is covered by others.
 class SelectRayCheck {
 public:
     // The element that a click at this point would reach, or null.
@@ -33,7 +33,7 @@ public:
     static bool LiesBehindModalWindow(const Selectable& element);
 };
 
-// The distance of an element in a direction.
+// Calculates how far an element is from the focus in a direction.
 class SelectDisCheck {
 public:
     // Returns the distance from the selected position to an item in a direction. Empty if the item is more than 60 degrees off the
@@ -42,7 +42,7 @@ public:
     static std::optional<float> GetDis(const Selectable& element, Vec2 itemPos, Vec2 selectPos, Vec2 direction);
 };
 
-// Whether an element is drawn below the floor.
+// Checks whether an element is drawn below the floor, which is the lowest depth that can have the focus.
 class SelectDepthCheck {
 public:
     // True if the element can't have the focus. With a floor, this includes elements that aren't interactable. Without one, it is always

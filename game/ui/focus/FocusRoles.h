@@ -13,8 +13,8 @@ class Rect;
 
 // ---- Roles of any component on the element's object
 
-// Receives directions while the element has the focus. Returns true if this was a step through the menu, which is followed by a short
-// delay.
+// A component that receives directions while its element has the focus. It returns true if this was a step through the menu, which is
+// followed by a short delay.
 class IInputMove {
 public:
     virtual bool InputMove(Vec2 move) = 0;
@@ -25,7 +25,7 @@ protected:
     ~IInputMove() = default;
 };
 
-// Handles the confirm action.
+// A component that handles the confirm action for its element.
 class IInputAction1 {
 public:
     virtual void InputAction1() = 0;
@@ -34,7 +34,8 @@ protected:
     ~IInputAction1() = default;
 };
 
-// Handles the cancel action. Returns true if nothing else should react to it, such as closing the window.
+// A component that handles the cancel action for its element. It returns true if nothing else should react to the action, such as closing
+// the window.
 class IInputAction2 {
 public:
     virtual bool InputAction2() = 0;
@@ -43,7 +44,7 @@ protected:
     ~IInputAction2() = default;
 };
 
-// Is called when the element has received the focus.
+// A component that is notified when its element has received the focus.
 class IEnterCurrent {
 public:
     virtual void Enter() = 0;
@@ -52,7 +53,7 @@ protected:
     ~IEnterCurrent() = default;
 };
 
-// Is called when the element loses the focus.
+// A component that is notified when its element loses the focus.
 class IExitCurrent {
 public:
     virtual void Exit() = 0;
@@ -61,7 +62,8 @@ protected:
     ~IExitCurrent() = default;
 };
 
-// Is called instead of setting the focus when a direction leads to the element. The element decides whether to take the focus.
+// A component that decides whether its element takes the focus. It is called instead of setting the focus when a direction leads to the
+// element.
 class ISelectMove {
 public:
     virtual void SelectMove(Vec2 move) = 0;
@@ -70,7 +72,7 @@ protected:
     ~ISelectMove() = default;
 };
 
-// Provides the rectangle for the focus frame instead of the element's own one.
+// A component that provides the rectangle for the focus frame, instead of the rectangle of its element.
 class IUISelectorTargetProvider {
 public:
     virtual Rect* GetUISelectorTarget() = 0;
@@ -79,7 +81,7 @@ protected:
     ~IUISelectorTargetProvider() = default;
 };
 
-// Whether the element is drawn below the floor and therefore can't take the focus.
+// A component that decides whether its element is drawn below the floor and therefore can't take the focus.
 class ICheckDepth {
 public:
     virtual bool CheckDepth(int floor) const = 0;
@@ -105,7 +107,7 @@ protected:
     ~IGetRect() = default;
 };
 
-// Whether the element isn't covered at this point.
+// An element that decides itself whether it is free at this point, which means not covered by others.
 class IRayCheck {
 public:
     virtual bool RayCheck(Vec2 point) const = 0;
@@ -114,7 +116,7 @@ protected:
     ~IRayCheck() = default;
 };
 
-// The element's distance from the focus in a direction, or empty if the element isn't in that direction.
+// An element that calculates its own distance from the focus in a direction. The distance is empty if the element isn't in that direction.
 class IGetDis {
 public:
     virtual std::optional<float> GetDis(Vec2 itemPos, Vec2 selectPos, Vec2 direction) const = 0;

@@ -26,7 +26,7 @@ public:
     static void ClearWithin(const SceneObject& screen);
     // Sets the focus after a move in this direction. An element with the role ISelectMove handles this itself.
     static void CurrentSelectMoveChange(Selectable& element, Vec2 move);
-    // Whether the frame and the hand may show the focus.
+    // Whether the focused element may be marked by the frame and the paper hand.
     static bool CheckSelectShow();
 
     // True while the element uses the directions itself, as a slider does during adjusting. Any change of the focus resets this.

@@ -26,7 +26,7 @@ public:
     Ref<Picture> icon;
     Ref<Label> txtNum;
 
-    // An empty value clears the icon and the amount.
+    // Shows this reward or price. An empty value clears the icon and the amount.
     void Show(const std::optional<Stuff>& stuff) const;
 };
 

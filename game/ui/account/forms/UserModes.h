@@ -27,7 +27,7 @@ public:
     // Checks all forms and shows the tips of those that are invalid.
     void CheckInputToAction();
     bool CheckAction() const { return checkAction_; }
-    // Returns whether an action was started.
+    // Logs in or registers with the texts in the forms, if they were valid. Returns whether this was started.
     bool UserUrl(OnResponse<BaseResponse> success, OnFailure failure) {
         return checkAction_ && Act(std::move(success), std::move(failure));
     }

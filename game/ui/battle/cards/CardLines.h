@@ -21,7 +21,7 @@ public:
 
     Ref<Label> txtDes;
 
-    // Placeholders in the text are replaced by the rules' global variables.
+    // Shows this text. Placeholders in it are replaced by the values of the rules' global variables.
     void Refresh(std::string_view des);
 };
 
@@ -45,11 +45,11 @@ public:
     Ref<Label> txtTagName;
 
     using UIComponent::Init;
-    // An empty or missing text doesn't change the label.
+    // Shows this text on the label. An empty or missing text doesn't change the label.
     void Init(std::string_view text);
 };
 
-// The quality as text.
+// A label with the quality of an enhancement as text.
 class ComRarity final : public UIComponent {
 public:
     static void Describe(Fields<ComRarity>& f);

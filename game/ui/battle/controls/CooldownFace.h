@@ -10,7 +10,7 @@ class Picture;
 // Shows a cooldown on a button or slot as a shrinking mask and the remaining time. Either part may be missing.
 class CooldownFace final : public Component {
 public:
-    // Remaining seconds up to which decimals are shown.
+    // From this number of remaining seconds on, the time is shown with decimals.
     static constexpr float QuickCDThreshold = 3;
 
     static void Describe(Fields<CooldownFace>& f);

@@ -30,7 +30,7 @@ public:
     std::vector<ReviveEmotionData> reviveEmotionDatas;
 };
 
-// Shows one of the emotions.
+// Shows one of the emotions that the player can choose for a revival.
 class ReviveEmotionForm final : public Component {
 public:
     static void Describe(Fields<ReviveEmotionForm>& f);

@@ -32,7 +32,7 @@ public:
 class UI_Win_QuickPurchaseFodder final
     : public RunWindow<UI_Win_QuickPurchaseFodder, KeshQuickPurchaseFodderParam, WindowHolds::ControlsAndTime> {
 public:
-    // Logs an error if the item isn't in the table.
+    // Asks the player whether to buy the item with this id. Logs an error if the item isn't in the table.
     static void ShowPurchaseCommodity(int commodityID, std::function<void()> onConfirm, std::function<void()> onCancel = {});
 
 private:

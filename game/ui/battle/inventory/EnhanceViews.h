@@ -50,7 +50,7 @@ public:
     Colour defaultColor = Colour::FromBytes(0, 20, 41), selectColor = Colour::FromBytes(54, 227, 237);
 
     void Refresh(const EnhanceManager& enhancements, EnhanceInfoView& infoView);
-    // Modules are ignored
+    // Add or remove an enhancement. Modules are ignored
     void EnhanceAdd(const Enhancement& enhance);
     void EnhanceRemove(const Enhancement& enhance);
     int PageNum() const;

@@ -6,7 +6,7 @@
 
 namespace tallivar {
 
-// Offers a dish after a new level.
+// Offers an enhancement, called a dish, when the hero has reached a new level.
 class UI_Win_LevelUPReward final : public RewardWindow {
 public:
     UI_Win_LevelUPReward();

@@ -28,7 +28,7 @@ public:
     float breathScale = 1.05f, breathDuration = 1.2f;
     bool forwardPointerEventsToParent = true;
 
-    // The effects that are used
+    // Which of the effects are enabled
     bool EnableEnter() const { return enableEnter_; }
     bool EnableClick() const { return enableClick_; }
     bool EnableDrag() const { return enableDrag_; }

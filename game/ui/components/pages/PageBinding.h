@@ -32,7 +32,7 @@ protected:
     UIController* FindController();
     void Listen();
 
-    // The first entry for a page, or null.
+    // Returns the first entry of a list that applies to this page, or null.
     template <class Entry>
     static const Entry* EntryFor(const std::vector<Entry>& entries, std::string_view pageName) {
         const auto found = std::ranges::find(entries, pageName, &Entry::pageName);

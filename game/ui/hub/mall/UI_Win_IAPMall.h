@@ -43,7 +43,7 @@ public:
     Ref<SceneObject> image_Wait, image_Wire, image_Complete, image_Over;
     std::vector<std::string> clockInStatusKey;  // one text for each status
 
-    // Status 0: in the future, 1: today, 2: already taken.
+    // Shows the gift of one day. The status is 0 for a day in the future, 1 for today, and 2 if the gift was already taken.
     void SetClockInInfo(const ClockInData& data, int status) const;
 };
 

@@ -44,7 +44,7 @@ public:
     Ref<Dropdown> dropdown_HPShow;
     Ref<Slider> slider_BGMValue, slider_SEValue;
     Ref<Toggle> toggle_CameraImpulse;
-    // Optional in a template, such as one for phones
+    // Controls that a template can do without, such as the one for phones
     Ref<Dropdown> dropdown_View, dropdown_Language, dropdown_WindowType;
     Ref<Toggle> toggle_UseMouseMove;
 

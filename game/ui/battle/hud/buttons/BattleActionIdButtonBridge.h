@@ -22,7 +22,7 @@ public:
     InputActionId actionId = InputActionId::None;
     InputActionId fallbackActionId = InputActionId::None;  // used if the first action doesn't accept the press
 
-    // Touch
+    // Presses by touch
     void SetTouchState(bool pressed, float dt) override;
 
     // Mouse. Ignored on a prop's button, which has a BattleRepeatClickTrigger

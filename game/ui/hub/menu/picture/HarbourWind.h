@@ -15,7 +15,7 @@ public:
     static constexpr int order = -1;
     static constexpr float atRest = 0.3f;
 
-    // The strength from `atRest` to 1, and the current gust from 0 to 1.
+    // The wind's strength from `atRest` to 1, and the strength of the current gust from 0 to 1.
     float Strength() const { return Lerp(atRest, 1.f, gust_); }
     float Gust() const { return gust_; }
     // Time in seconds that runs faster during a gust. Used for everything that drifts or flutters.

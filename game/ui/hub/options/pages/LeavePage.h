@@ -23,7 +23,7 @@ public:
     void RefreshFocusScope() override;
 
 private:
-    // Buttons
+    // The actions of the page's buttons
     void Return();
     void GiveUp();
     void ConfirmExitGame();
