@@ -14,7 +14,7 @@ class SkillEntityLoadManager : public LoadManagerBase<SkillEntityLoadManager, Po
 public:
     // Creates a skill entity from its template. Returns null if there is no such template, or if it has no skill entity.
     static SkillEntityBase* CreateAssetSkillEntity(std::string_view id, const Object* owner);
-    // Collects the texts marked `SkillEntityId`.
+    // Collects the ids of the skill entities that an object and everything below it refer to, from the texts marked `SkillEntityId`.
     static void CollectSkillEntityDependencyIds(const SceneObject& root, IdSet& ids);
 
     // Loads the template of a skill entity with its sounds, and the entities that it refers to.

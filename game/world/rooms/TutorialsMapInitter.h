@@ -15,7 +15,7 @@ private:
     int RoomPlanId() const override;
 };
 
-// Defined beside the tutorial's script.
+// Plays the tutorial's opening, before the hero enters. Defined beside the tutorial's script.
 Task<> PlayTutorialPrologue();
 
 }  // namespace tallivar
