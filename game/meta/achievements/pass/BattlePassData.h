@@ -37,7 +37,7 @@ struct BattlePassExpPreview {
 struct BattlePassData {
     static void Describe(Fields<BattlePassData>& f);
 
-    // The pass's rows in the tables. A level is an index in the list
+    // The pass's row in its table, and the rows of its levels. A level is an index in that list
     const BattlePassVO* Define() const;
     const std::vector<const BattlePassRewardVO*>& LevelRewardDefines() const;
     int LevelCount() const { return static_cast<int>(LevelRewardDefines().size()); }
