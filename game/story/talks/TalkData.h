@@ -20,7 +20,8 @@ public:
 
     std::string textID, meta;
     AssetRef<Sound> audio;
-    // Whether an option can be selected. If a bool variable with the name in `canInteractBBKey` exists, it is used instead of `canInteract`
+    // Whether an option can be selected: the value of the bool variable with the name in `canInteractBBKey`, or `canInteract` if there is
+    // no such variable. Without a name the option can always be selected
     bool canInteract = true;
     std::string canInteractBBKey;
 

@@ -25,7 +25,7 @@ public:
     // The instance in the TallivarEffectManager, or null.
     static UITextShowManager* Current();
 
-    // Inactive originals of the boxes above points
+    // Inactive originals of the boxes with lines and choices. They are copied for each point in the world
     Ref<TalkShowBoxForm> talkPerfab;
     Ref<TalkSelectShowBoxForm> talkSelectPerfab;
     float selectBoxSpace = 130;

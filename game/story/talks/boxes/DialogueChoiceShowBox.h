@@ -19,7 +19,7 @@ public:
     bool allowCancel = false;
 
     void Init(TalkChoice choice);
-    // Reports an output to the choice, or -1 for a cancel, and hides the box.
+    // Reports the chosen option's output to the dialogue, or -1 for a cancel, and hides the box.
     void Select(int output);
     void Hide();
 
