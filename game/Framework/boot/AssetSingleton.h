@@ -11,7 +11,7 @@ namespace tallivar {
 template <class T>
 class AssetSingleton {
 public:
-    // Reads the file at once if necessary.
+    // Returns the settings. If their file hasn't been read yet, it is read now.
     static T* instance() { return The<Loaded>().settings; }
 
     // Completes at once if the settings have been read already. Otherwise they are read in the next frame.

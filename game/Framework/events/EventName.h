@@ -29,13 +29,13 @@ inline constexpr EventKey<> MUSIC_VOLUME_CHANGED{"MUSIC_VOLUME_CHANGED"};
 
 // All following names are posted on the global centre.
 
-// The hero
+// Events of the hero
 inline constexpr EventKey<> ON_ENHANCE_CHANGED{"ON_ENHANCE_CHANGED"};
 inline constexpr EventKey<> ON_BUFF_CHANGED{"ON_BUFF_CHANGED"};
 inline constexpr EventKey<> CHARACTER_ADD_EXP{"CHARACTER_ADD_EXP"};
 inline constexpr EventKey<> CHARACTER_LEVEL_UP{"CHARACTER_LEVEL_UP"};
 
-// The run and its shop
+// Events of the run and its shop
 inline constexpr EventKey<> ON_TELEPORT_OUT_END{"ON_TELEPORT_OUT_END"};
 inline constexpr EventKey<> ON_TELEPORT_IN_END{"ON_TELEPORT_IN_END"};
 inline constexpr EventKey<> ON_DEAD_TELEPORT_OUT_END{"ON_DEAD_TELEPORT_OUT_END"};
@@ -52,7 +52,7 @@ inline constexpr EventKey<int, int> ON_FODDER_CHANGED{"ON_FODDER_CHANGED"};  // 
 inline constexpr EventKey<> ON_AGENT_UNLOCK{"ON_AGENT_UNLOCK"};
 inline constexpr EventKey<> ON_ENHANCE_UNLOCKED{"ON_ENHANCE_UNLOCKED"};
 
-// The harbour
+// Events in the harbour
 inline constexpr EventKey<int> ON_CLICK_ACHIEVEMENT_REWARD{"ON_CLICK_ACHIEVEMENT_REWARD"};  // achievement id
 inline constexpr EventKey<> ON_CLICK_COMACHIEVEMENTTAG{"ON_CLICK_COMACHIEVEMENTTAG"};
 inline constexpr EventKey<> ON_ACHIEVEMENT_REWARDED{"ON_ACHIEVEMENT_REWARDED"};

@@ -18,7 +18,7 @@ public:
     static constexpr EventKey<std::string> FAIL{"FAIL"};  // the reason
     static constexpr EventKey<float> PROGRESS{"PROGRESS"};
 
-    // Does nothing if the step is running or has already run.
+    // Starts the step. Does nothing if it is running or has already run.
     void Start();
     // Ends the step without posting a result.
     void Stop() { Dispose(); }

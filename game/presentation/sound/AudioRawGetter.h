@@ -53,7 +53,7 @@ private:
     std::map<std::string_view, const AudioParam*> audioParamsDic_;
     std::map<std::string, const AudioMaterialParam*> audioMaterialParams_;
 
-    // Reused for each call, because this runs for every hit and every step
+    // Memory that each search by materials uses again, because there is one for every hit and every step
     mutable std::vector<std::string_view> sortedMaterials_;
     mutable std::string combinedId_;
 };

@@ -12,7 +12,7 @@
 
 namespace tallivar {
 
-// Runs
+// Messages about runs
 struct StartBattleC2S {};
 
 struct BattleSettlementC2S {
@@ -22,7 +22,7 @@ struct BattleSettlementC2S {
     bool isVictory = false, isBattlePassQuestComplete = false;
 };
 
-// Drinks and the slot machine
+// Messages about drinks and the slot machine
 struct UnlockDrinkC2S {
     static void Describe(Fields<UnlockDrinkC2S>& f);
 
@@ -43,7 +43,7 @@ struct StartGamblingS2C {
     int id = 0;  // the id of the reward's row
 };
 
-// The battle pass
+// Messages about the battle pass
 struct PurchaseBattlePassC2S {
     static void Describe(Fields<PurchaseBattlePassC2S>& f);
 
@@ -85,7 +85,7 @@ struct RewardListS2C {
 struct RewardBattlePassLevelS2C : RewardListS2C {};
 struct QuickRewardBattlePassS2C : RewardListS2C {};
 
-// The account
+// Messages about the account
 struct UserInfoData {
     static void Describe(Fields<UserInfoData>& f);
 

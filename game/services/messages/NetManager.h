@@ -54,7 +54,6 @@ public:
 
     // Set who answers messages. For each message this is the sender registered for its id, otherwise the transport, otherwise the mock
     // response. Registering an empty function removes the previous one
-    // function removes the previous one
     void RegisterCustomSender(MessageID id, Sender sender) { customSenders_[id] = std::move(sender); }
     void UnregisterCustomSender(MessageID id) { customSenders_.erase(id); }
     void SetTransport(std::shared_ptr<INetTransport> transport) { transport_ = std::move(transport); }
@@ -67,7 +66,7 @@ public:
     void UnregisterMethod(MessageID id) { methodOverrides_.erase(id); }
     std::string ResolveMethodName(MessageID id) const;
 
-    // The client for the cloud storage. Null until it is first needed
+    // Create and return the client for the cloud storage. Before it is created, the result is null
     void InitParseClient();
     CloudClient* ParseClient() const { return cloudClient_.get(); }
 

@@ -48,7 +48,7 @@ public:
     void OpenOrCloseWindow(const std::string& name) { IsWindowShow(name) ? CloseWindow(name) : OpenWindow(name); }
     void CloseAllWindows();
 
-    // Destroy a cached window, or all closed ones
+    // Destroy the cached window with this name, or all windows that are closed
     void CleanWindow(const std::string& name);
     void CleanWindowCache();
 

@@ -113,7 +113,7 @@ struct waveToAttributeVO {
 
 class waveToAttributeCfg : public CSVConfig<waveToAttributeVO, waveToAttributeCfg> {
 public:
-    // If there is no row for the wave, returns the creature's last one in the file.
+    // Returns a creature's row for a wave. If there is none, returns the creature's last row in the file.
     const waveToAttributeVO* GetDataOrLastByRole(int difficulty, int wave, int roleId) const;
     const waveToAttributeVO* GetLastDataByRole(int roleId) const;
 
