@@ -35,7 +35,7 @@ public:
     // isn't null.
     static bool IsReady();
 
-    // Always available
+    // Services that are always available
     static class EventCenter* EventCenter();
     static const KeshSetting* Settings();  // the defaults if the file is missing
     static SaveDataManager* SaveData();

@@ -23,9 +23,9 @@ public:
     void SetSortingLayer(DrawLayer layer);
     void SetSortingOrder(int order);
 
-    // An empty group counts as visible.
+    // Returns whether the group's visuals are visible. A group without any counts as visible.
     bool IsVisible() const;
-    // Empty if the first visual was destroyed.
+    // Returns the group's bounds in the world, or an empty box if the first visual was destroyed.
     Bounds RenderBound() const;
 
     static void Describe(Fields<KeshRendererGroup>& f);

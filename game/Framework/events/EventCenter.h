@@ -64,7 +64,7 @@ public:
         PostEvent(EventKey<std::conditional_t<std::is_array_v<Args>, std::string, Args>...>(name), args...);
     }
 
-    // Removal of several listeners
+    // Remove all listeners of an object, of an event, or of all events
     void RemoveListenersOf(const Object* object);
     void RemoveEvent(std::string_view name);
     void RemoveAllEvent();

@@ -24,7 +24,7 @@ public:
         eventCenter_.PostEvent(name, args...);
     }
 
-    // Removal of several listeners
+    // Remove all listeners of an object, of an event, or of all events
     void RemoveListenersOf(const Object* object) { eventCenter_.RemoveListenersOf(object); }
     void RemoveEvent(std::string_view name) { eventCenter_.RemoveEvent(name); }
     void RemoveAllEvent() { eventCenter_.RemoveAllEvent(); }

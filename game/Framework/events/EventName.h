@@ -61,7 +61,7 @@ inline constexpr EventKey<> ON_BATTLEPASSQUEST_LIST_CHANGED{"ON_BATTLEPASSQUEST_
 inline constexpr EventKey<> GAMBLING_SHOWRESULT{"GAMBLING_SHOWRESULT"};
 inline constexpr EventKey<> RESET_GAMBLINGMECHINE{"RESET_GAMBLINGMECHINE"};
 
-// Ends a `TestUIMotion`
+// Posted to end a `TestUIMotion`
 inline constexpr EventKey<> ANIMATION_END{"ANIMATION_END"};
 
 // Event names for a single id: the prefix directly followed by the id. Each name is built once, and stays valid until the cache is trimmed

@@ -9,7 +9,7 @@ class ReleasablePool;
 // The pools whose unused objects are released together when the player leaves a run.
 class PoolsManager {
 public:
-    // A pool stays registered until it is destroyed.
+    // Registers a pool, which stays registered until it is destroyed.
     static void AddPool(Ref<ReleasablePool> pool);
     static int PoolCount();
 

@@ -14,7 +14,7 @@ class BaseUIMotion : public EventDispatcher, public std::enable_shared_from_this
 public:
     static constexpr EventKey<> COMPLETE{"COMPLETE"};
 
-    // The object that is animated
+    // The screen's object that this motion animates
     void SetAsset(KeshComponent* component);
     KeshComponent* Content() const;
     void Clear() { component_ = {}; }

@@ -31,7 +31,7 @@ protected:
     // Shows the entry's screen as soon as its template is loaded, and then raises `onOpenUI`.
     void AppearView(View& record, UIParam param);
 
-    // Notifications from the entries
+    // Called when an entry's screen has begun to show, has begun to close, or was destroyed
     virtual void OnViewShow(View* record) {}
     virtual void OnViewClose(View* record) {}
     virtual void OnViewDropped(View* record) {}

@@ -18,7 +18,7 @@ public:
 
     // The Instance() of this class, or null if it isn't registered.
     static std::shared_ptr<KeshScreen> Find(std::string_view className);
-    // Sorted by name.
+    // Returns the class names of all registered screens, sorted.
     static std::vector<std::string> Names();
 
     static bool Register(std::string className, InstanceFunction instance);

@@ -27,7 +27,7 @@ public:
     void Close(const std::shared_ptr<KeshWindow>& window, bool useEffect = true) { Close(window.get(), useEffect); }
     void CloseAll(bool useEffect = true);
 
-    // The top of the stack
+    // Information on the stack and the window on top of it
     KeshWindow* TopWindow() const;
     std::string_view TopWindowName() const;
     bool HasOpened() const { return !stack_.empty(); }

@@ -15,7 +15,7 @@ public:
     Event<> lateUpdateHandle;
     Event<> fixedUpdateHandle;
 
-    // To stop the routine, use the returned handle.
+    // Starts a routine. To stop it, use the returned handle.
     RoutineHandle StartOneCoroutine(Routine routine) { return Start(std::move(routine)); }
 
     void OnFrame() override { updateHandle.Raise(); }

@@ -14,10 +14,10 @@ class MainThreadItem {
 public:
     explicit MainThreadItem(std::function<void()> finish) : finishHandle_(std::move(finish)) {}
 
-    // Runs the action, but only the first time.
+    // Runs the action that belongs to this work. Further calls do nothing.
     void Finished();
 
-    // The only member that another thread may use.
+    // Set by the other thread when the work is done. That thread may use no other member.
     std::atomic<bool> isFinish = false;
 
 private:
@@ -29,7 +29,7 @@ class MainThreadQueue : public SceneSingleton<MainThreadQueue> {
 public:
     static std::string SingletonName() { return "_MainThreadQueue_"; }
 
-    // Adding an item again does nothing.
+    // Adds an item to the queue. If it is already there, nothing happens.
     void AddThread(std::shared_ptr<MainThreadItem> item);
     void AddImmediatelyThread(std::shared_ptr<MainThreadItem> item);
     void RunAction(std::function<void()> action);

@@ -26,7 +26,7 @@ public:
     void ClearNullObj();
     void ClearBattleUpdateables();
 
-    // For diagnostics
+    // Numbers for diagnostics: how many items are registered, called and skipped
     int CurrentUpdateableCount() const;
     int BattleUpdateableCount() const;
     std::string GetBattleUpdateableDebugSummary(int maxTypes) const;  // "Bolt:3, Warning:1, ...+2types"

@@ -46,7 +46,7 @@ public:
     void OnSubmit(const PointerEvent&) override {}
     void OnCancel(const PointerEvent&) override {}
 
-    // A finger counts as the left button.
+    // Returns whether a pointer event belongs to the left mouse button. A finger counts as that.
     static bool IsLeftMouse(const PointerEvent& event) { return event.button == PointerButton::Left; }
     static bool IsRightMouse(const PointerEvent& event) { return event.button == PointerButton::Right; }
     static bool IsMiddleMouse(const PointerEvent& event) { return event.button == PointerButton::Middle; }

@@ -28,7 +28,7 @@ namespace tallivar {
 std::optional<int> TryToInt32(std::string_view text);
 std::optional<float> TryToFloat(std::string_view text);
 
-// Return 0 if the text isn't a number.
+// Convert a text to a number, or to 0 if it isn't one.
 int ToInt32(std::string_view text);
 float ToFloat(std::string_view text);
 

@@ -30,7 +30,7 @@ public:
     StuffType StartGamblingCostStuffType{};
     int StartGamblingCostStuffID = 0, StartGamblingCostStuffNum = 0;
 
-    // The tutorial
+    // The run that is used as the tutorial: its plan and its difficulty
     int TutorialsPlanID = 0;
     int TutorialsDifficultyLevel = 0;
 

@@ -138,7 +138,7 @@ public:
     float arriveDistance = 0.15f, arrivalBrakeBoost = 1, lateralDamping = 18;
     float captureDistance = 0.18f, nearSpeedClamp = 4.5f;
 
-    // The interface
+    // Times, pictures and texts of the interface
     float UILongPressThreshold = 0.1f;
     float UIEnterSurviveInterval = 0.5f;  // the seconds in which the clock runs down before a tide
     float IMPULSE_GLOBAL_CD = 0.2f;       // the shortest time between two camera shakes

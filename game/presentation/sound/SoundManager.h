@@ -35,7 +35,7 @@ public:
     bool ClearTrack(std::string_view trackName);
     void ReleaseTrack(const SoundTrack& track);
 
-    // Apply to all tracks in use
+    // Stop, pause or continue all tracks in use, or return those that aren't playing to the pool
     void StopAll();
     void PauseAll();
     void UnPauseAll();

@@ -28,7 +28,7 @@ public:
     // The password for accounts that are registered by phone. If it is empty, each gets a random one.
     std::string phoneRegisterPassword;
 
-    // Not used by the game
+    // Settings that the game doesn't use
     bool testModeInEditor = true;
     std::string testUrl, privateKey, publicKey;
 };

@@ -59,7 +59,7 @@ public:
     void LogIn(const std::string& userName, const std::string& password, Completion onCompleted);
     void LogInWith(const std::string& provider, const Json& authData, Completion onCompleted);
 
-    // The reply to the last login
+    // The reply to the last login, and an event that is raised for each one
     std::optional<CloudReply> Response;
     Event<CloudReply> onLoginResponse;
 

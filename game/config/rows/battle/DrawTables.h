@@ -147,7 +147,7 @@ struct RandomData : BaseKeyData {
     static void Describe(Fields<RandomData>& f);
 };
 
-// A list of chances. Four tables use it.
+// A list of items with their chances, from which one is drawn. Four tables consist of such lists.
 struct ChancePoolVO {
     int id = 0;
     Text describe;

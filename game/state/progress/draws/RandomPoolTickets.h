@@ -32,7 +32,7 @@ enum class RandomPoolReservationSource {
 ENUM_NAMES(RandomPoolReservationSource, Unknown, ShopRefresh, ShopReplaceSlot, ShopReplaceAllSlots, ShopRollbackRestore, ActivePropChoice,
            RewardChoice, BossReward, DirectReward, DelayedSwitch, ReconnectRestore);
 
-// A ticket for copies of given draws.
+// A ticket that reserves copies of certain items, which are given by their ids.
 class [[nodiscard]] RandomPoolReservation {
 public:
     RandomPoolReservation(RandomPoolManager& pool, RandomPoolReservationSource source);
