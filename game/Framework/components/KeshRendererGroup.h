@@ -23,7 +23,7 @@ public:
     void SetSortingLayer(DrawLayer layer);
     void SetSortingOrder(int order);
 
-    // Returns whether the group's visuals are visible. A group without any counts as visible.
+    // Returns whether any visual in the group is visible. A group without visuals counts as visible.
     bool IsVisible() const;
     // Returns the group's bounds in the world, or an empty box if the first visual was destroyed.
     Bounds RenderBound() const;
