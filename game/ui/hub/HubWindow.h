@@ -82,7 +82,7 @@ public:
     Param& Parts() const { return NeedComponent<Param>(); }
 };
 
-// The button at the root of each item.
+// Returns the button at the root of each item in the list.
 std::vector<Selectable*> ButtonsOf(const UIListComponent& list);
 
 // Opens a window with the usual animation. Does nothing if it is already open.

@@ -20,7 +20,8 @@ public:
     Ref<Label> txtEnhanceName;
     Ref<ComEnhanceEffect> mainEffect;
     Ref<UIListComponent> subEffects, tags;
-    // Pages: the quality, from 0; 0 for dishes, 1 for modules and props; not owned, owned, owned with one level left
+    // The pages of these three controllers: the quality, from 0; 0 for dishes, 1 for modules and props; not owned, owned, owned with one
+    // level left
     Ref<UIController> ctrlRarity, ctrlEnhanceType, ctrlLevelState;
     AssetRef<Template> extraInfoList;
     Ref<SceneObject> popupRoot;

@@ -33,7 +33,7 @@ public:
 
     Ref<UIListComponent> rows;
 
-    // The texts in the player's language, without those that are empty or missing.
+    // Returns the extra information of an enhancement in the player's language, without texts that are empty or missing.
     static std::vector<std::string> TextsOf(const BaseEnhanceTemplate* enhancement);
     // Show one line for each text. Empty and missing texts are left out
     void Refresh(const BaseEnhanceTemplate* enhancement) { Refresh(TextsOf(enhancement)); }
@@ -48,7 +48,8 @@ private:
 // completely on the canvas.
 class PopupBeside {
 public:
-    // `list` is the template of a ComEnhanceExtraInfoList. By default the popup is put on the card's canvas.
+    // Shows the texts beside the card. `list` is the template of a ComEnhanceExtraInfoList. By default the popup is put on the card's
+    // canvas.
     void Show(const AssetRef<Template>& list, std::vector<std::string> texts, const Rect& card, SceneObject* root = nullptr);
     void Close();
     ComEnhanceExtraInfoList* Get() const { return popup_.Get(); }

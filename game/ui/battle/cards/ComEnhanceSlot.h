@@ -30,7 +30,8 @@ public:
     Ref<UIListComponent> marks;
     Ref<Label> txtLv, txtExtra;
     Ref<SceneObject> fxParent;
-    // Pages: the level, with the last page for the maximum level; the slot type; whether there is a text with current values
+    // The pages of these three controllers: the level, with the last page for the maximum level; the slot type; whether there is a text
+    // with current values
     Ref<UIController> ctrlLv, ctrlType, ctrlHasExtraTip;
     Ref<AnimationController> animController;  // clip 0 is played at a new level
 

@@ -40,7 +40,7 @@ public:
     void SetStrValue(int value) { CountTo(counts_[0], value); }
     void SetAgiValue(int value) { CountTo(counts_[1], value); }
     void SetIntValue(int value) { CountTo(counts_[2], value); }
-    // Shows the hero's three values, rounded down.
+    // Shows the hero's strength, agility and intellect, rounded down.
     void ShowHero();
     void SnapAllToTarget();
     void RefreshBuffHighlight();

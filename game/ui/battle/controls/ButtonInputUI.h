@@ -43,14 +43,14 @@ public:
     AssetRef<Sprite> sprite_Common;        // if no entry matches, or there is nothing to interact with
     std::vector<ActionSprite> actionList;  // the first match is used
     bool enableActionSpriteExchange = true;
-    // Optional animation. The icon changes at the "PlayEvent" of clip 0.
+    // An optional animation for a change of the icon. The icon changes at the "PlayEvent" of clip 0.
     Ref<AnimationController> exchangeAnimController;
 
     void ResigerExchangedAction(ReceiveButtonForAction& button);
     void ResigerOutExchangedAction();
     ReceiveButtonForAction* RegisteredReceiveButton() const { return receiveButton_.Get(); }
 
-    // Talking and interacting need a target nearby. All other actions are always possible.
+    // Whether an action is possible now. Talking and interacting need a target nearby. All other actions are always possible.
     static bool CanContextActionHandle(const ButtonAction* action);
 
     void OnFrame() override;

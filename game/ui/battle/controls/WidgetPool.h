@@ -12,7 +12,7 @@ namespace tallivar {
 template <class Widget>
 class WidgetPool {
 public:
-    // Returns a widget that has become the last of its siblings.
+    // Returns an unused widget or a new copy, and makes it the last of its siblings.
     Widget& Take(const Ref<Widget>& original) {
         if (!pool_) pool_.emplace(&original->GetObject(), original->GetObject().Parent());
         Widget& widget = *pool_->Spawn();

@@ -18,7 +18,7 @@ struct MessageTipUIParam : IUIParam {
     explicit MessageTipUIParam(std::string message) : message(std::move(message)) {}
 
     std::string message;  // shown as it is
-    // Canvas units from the screen's centre. Without them the tip stands in its own place.
+    // The message's position, in canvas units from the screen's centre. If it isn't set, the message appears at its normal position.
     std::optional<Vec2> fromCentre;
 };
 

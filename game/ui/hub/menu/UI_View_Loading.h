@@ -39,7 +39,7 @@ public:
     // Set the progress from 0 to 1. The lamps change at once, and the speed is ignored. Both have no effect unless this is the current view
     static void InitTargetProcess() { SetTargetProcess(0); }
     static void SetTargetProcess(float targetProcess, float speed = 0);
-    // Called once when the progress reaches 1.
+    // Called once when the progress of loading reaches 1.
     std::function<void()> onLoadOver;
 
     bool NeedReceiver() const override { return true; }

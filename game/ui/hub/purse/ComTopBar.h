@@ -78,7 +78,7 @@ public:
     float costScaleDuration = 0.26f, costPeakScale = 1.22f, costNumDuration = 0.45f;
     float refreshPunchDuration = 0.3f, refreshPunchScale = 0.28f;
 
-    // Coin, Gem and Return Tickets.
+    // The currencies that the bar shows by default: Coin, Gem and Return Tickets.
     static std::vector<Stuff> WholePurse();
 
     // The entries specify the type and id of tokens and fodder. The amounts are always read from their managers

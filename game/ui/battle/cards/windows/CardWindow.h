@@ -64,7 +64,7 @@ protected:
 
     FocusPage Page() const;
     void ClearOwnFocus() const;
-    // Sets the focus to the page's entry for gamepads. Without `force`, only if the focus isn't on the page.
+    // Moves a gamepad's focus to the page's first element. Without `force`, only if the focus isn't on the page.
     virtual void EnsureControllerFocus(bool force);
     // The focused or hovered card of this window, or null. Hovering only applies while the player uses keyboard and mouse, and not while
     // the mouse rests, because the pointer is invisible then.

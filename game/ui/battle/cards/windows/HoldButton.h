@@ -22,7 +22,7 @@ public:
     // Must be called by the window in every frame. After a completed hold, releasing the button does nothing.
     void Update(const Object& window, bool allowed);
     void Reset();
-    // Ignores the action until it is released, if it is held now.
+    // If the button's action is held now, ignores it until it is released.
     void IgnoreCurrentPress() const;
 
     void OnEnabled() override { Reset(); }

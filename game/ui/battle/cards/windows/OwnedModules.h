@@ -53,7 +53,8 @@ public:
     bool IsOverlayOpen() const { return State() != ShopNavigationState::Base; }
     // All slots that aren't empty, from the left.
     std::vector<Selectable*> Slots() const;
-    // The focus page while the overlay is open. When inspecting a module, the focus starts at its slot or its sell button.
+    // Returns the elements that can have the focus while the overlay is open. When inspecting a module, the focus starts at its slot or its
+    // sell button.
     FocusPage OverlayPage(bool entersAtSellButton) const;
     // The card whose extra information is shown while the overlay is open.
     ComEnhanceDes* OverlayCard() const;
