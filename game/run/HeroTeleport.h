@@ -9,7 +9,7 @@ class BattleSession;
 void TeleportHeroOut(BattleSession& session);
 // Makes the hero appear in the next room.
 void TeleportHeroIn();
-// Enables what `TeleportHeroOut` has disabled.
+// Enables the hero's input, the reward windows, and damage to the hero again, which `TeleportHeroOut` has disabled.
 void ReleaseHeroAfterTeleport(BattleSession& session);
 
 }  // namespace tallivar

@@ -8,12 +8,12 @@ class BattleSession;
 
 // The events of every run, for code that only observes it: The<RunEvents>().
 struct RunEvents {
-    // The controllers are ready for listeners. The first wave starts later.
+    // Raised when the run's controllers are ready for listeners. The first wave starts later.
     Event<BattleSession&> onEntered;
     Event<BattleSession&> onStarted;
-    // The rewards of the run have been paid. Passes whether it was won.
+    // Raised when the rewards of the run have been paid. Passes whether the run was won.
     Event<bool> onSettled;
-    // The exit begins, whether the run was won, lost or abandoned. Nothing has been reset yet.
+    // Raised when the exit from the run begins, whether the run was won, lost or abandoned. Nothing has been reset yet.
     Event<BattleSession&> onLeaving;
 };
 

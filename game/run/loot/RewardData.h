@@ -13,7 +13,7 @@ class Fields;
 // An amount of one reward, before it becomes a pickup. Rules can change it when it is created.
 struct RewardData {
     RewardData() = default;
-    // Reports the new record to the rules. Copies, and records that are read from a template, aren't reported.
+    // Creates a record and reports it to the rules. Copies, and records that are read from a template, aren't reported.
     RewardData(RewardInfoType infoType, int id, int intNum);
     static void Describe(Fields<RewardData>& f);
 

@@ -15,7 +15,7 @@ public:
     static void OnCreateItem(RewardData& reward);
     static void OnCreateItem(std::span<RewardData> rewards);
 
-    // The entry's fixed count, or a random count from its range.
+    // Returns the number of rewards for an entry of the drop table: its fixed count, or a random count from its range.
     static int DrawCount(const RewardDataVO::RewardInfo& info);
     static std::vector<RewardData> RewardInfoListToRewardData(std::span<const RewardDataVO::RewardInfo> infos);
 };

@@ -24,7 +24,7 @@ enum class RewardWindowKind { LevelUp, BossChoice, Show, Select, ActiveProp };
 // these copies: those that the player doesn't take return to the pool.
 struct RewardUIParam : IUIParam {
     virtual RewardWindowKind Kind() const = 0;
-    // Returns the list, or the single enhancement if the list is empty, and clears both.
+    // Returns all offers: the list, or the single enhancement if the list is empty. Clears both.
     std::vector<std::shared_ptr<BaseEnhanceTemplate>> TakeOffers();
 
     std::string desID;  // a text id for the headline; without it the window shows its own
@@ -61,7 +61,7 @@ struct ActivePropReplaceAgentSkillShowUIParam : RewardUIParam {
     RewardWindowKind Kind() const override { return RewardWindowKind::ActiveProp; }
 };
 
-// Returns the copy of an offer that wasn't taken to the draw pool.
+// Puts the copy of an offer back into the draw pool, if the player hasn't taken the offer.
 void ReturnOfferToPool(const BaseEnhanceTemplate& offer);
 
 }  // namespace tallivar

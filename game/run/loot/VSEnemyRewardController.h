@@ -19,7 +19,7 @@ class CharacterTotalController;
 class VSEnemyRewardController : public Object {
 public:
     void BindSession(BattleSession& session) { session_ = &session; }
-    // Clears the forced kills and returns all pickups to their pools.
+    // Forgets which enemies were killed without drops, and returns all pickups to their pools.
     void Reset();
 
     // Handles the death of every spawned enemy.
@@ -44,7 +44,7 @@ public:
     void AddReward(BeInteractiveForTake& pickup);
     void RemoveReward(const BeInteractiveForTake& pickup);
 
-    // Kills without drops. The mark remains until the death has been handled.
+    // Kill enemies that then drop nothing. They stay marked until their death has been handled.
     void ForceKillNoReward(CharacterTotalController& enemy);
     void ForceKillNoReward(std::span<CharacterTotalController* const> enemies);
     void AddForceKillTotal(CharacterTotalController& enemy);

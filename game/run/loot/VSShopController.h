@@ -55,7 +55,7 @@ public:
     static const RandomStuffDataVO* GetRandomStuffData(std::span<const TagFilter> filters, const DrawCounts& currentOfferCounts);
     static const RandomStuffDataVO* GetRandomStuffDataByRandomTagDataVO(const RandomTagDataVO* tagRow,
                                                                         const DrawCounts& currentOfferCounts);
-    // The tag row with the key in the setting `randomPoolCallBack`.
+    // The row of random tags that is used if nothing else fits. Its key is in the setting `randomPoolCallBack`.
     static const RandomTagDataVO* FallbackTagData();
     DrawCounts CreateCurrentShopOfferCountsSnapshot() const;
 
@@ -116,7 +116,8 @@ public:
     // Draws a row that the choice doesn't hold yet. Takes nothing from the draw pool; null if nothing fits.
     static const RandomStuffDataVO* DrawAnother(const RandomTagDataVO* tagRow, DrawCounts offered,
                                                 std::span<const std::shared_ptr<BaseEnhanceTemplate>> choice);
-    // Draws from a random-tag pool, else from the fallback, and takes the copy out of the draw pool. Null if both are exhausted.
+    // Draws an enhancement from a random-tag pool, else from the fallback, and takes its copy out of the draw pool. Null if both are
+    // exhausted.
     static std::shared_ptr<BaseEnhanceTemplate> GetEnhanceTemplateByPoolID(int poolID);
 };
 

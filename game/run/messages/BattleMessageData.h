@@ -23,20 +23,20 @@ public:
     virtual void Execute(BattleMessageTriggerType trigger) const = 0;
 };
 
-// One of the entries for a trigger. Its actions show messages.
+// An entry in the list of messages for a trigger. It has conditions, and actions that show the messages.
 struct BattleMessageData {
     static void Describe(Fields<BattleMessageData>& f);
 
-    // Whether all conditions are met.
+    // Whether all conditions of this entry are met.
     bool IsSatisfy(BattleMessageTriggerType trigger) const;
-    // Runs one of the actions, chosen at random.
+    // Runs one of this entry's actions, chosen at random.
     void Execute(BattleMessageTriggerType trigger) const;
 
     std::vector<std::unique_ptr<BattleMessageCondition>> conditions;
     std::vector<std::unique_ptr<BattleMessageAction>> actions;
 };
 
-// The entries for each trigger.
+// The lists of message entries, one for each trigger.
 class GlobalMessageDataManager : public AssetSingleton<GlobalMessageDataManager> {
 public:
     static void Describe(Fields<GlobalMessageDataManager>& f);

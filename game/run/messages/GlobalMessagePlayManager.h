@@ -14,12 +14,12 @@ namespace tallivar {
 // Shows battle messages in the top view, one after another, each for its own duration.
 class GlobalMessagePlayManager : public Object {
 public:
-    // Queues a sequence of message rows.
+    // Queues the messages in these rows of the table of battle messages.
     void PlayData(const std::vector<int>& messageIds);
     void AdvanceToNextMessage();
-    // Completes the line if it is still being typed, otherwise advances. False if there is no message.
+    // Completes the message if it is still being typed, otherwise shows the next one. False if there is no message.
     bool OnUserClickAdvance();
-    // Empties the queue and closes the view.
+    // Removes all messages that wait, and closes the view that shows them.
     void Stop();
     // Holds back the messages for this owner, or ends that. While there is any owner, messages are hidden and wait. Afterwards the current
     // message is shown again from its start.

@@ -15,7 +15,7 @@ class GlobalMesseageController : public GameManagerBase<GlobalMesseageController
 public:
     void Init() override;
 
-    // Unbinding also removes the waiting messages
+    // Start or stop reacting to the events of a run. Unbinding also removes the waiting messages
     void BindBattleEvents(BattleSession& session);
     void UnbindBattleEvents();
 

@@ -9,7 +9,7 @@ enum class TokenType;
 
 // The statistics of a run, for the result window and for its rewards.
 struct MarkStatistics {
-    // "02:05", or "1:02:05" from an hour on. Empty for a negative or infinite time.
+    // Formats a duration as "02:05", or as "1:02:05" from an hour on. Empty for a negative or infinite time.
     static std::string TimeStr(float seconds);
     std::string GetTotalBattleTimeStr() const { return TimeStr(totalBattleTime); }
 

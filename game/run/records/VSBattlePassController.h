@@ -53,7 +53,7 @@ private:
     std::set<int> usedQuestIds_;
 };
 
-// Defined beside its window.
+// Opens the window in which the player chooses a quest. Defined beside that window.
 void OpenQuestChoiceWindow();
 
 }  // namespace tallivar

@@ -26,7 +26,7 @@ public:
     void HandleFixedUpdate();
     void HandleLateUpdate();
 
-    // In order of arrival. The list can grow during a tick, and entries can be empty.
+    // The creatures in the order of their arrival. The list can grow during a tick, and entries can be empty.
     std::vector<Loan<CharacterTotalController>> totalList;
     // Whether an entry of the list is an enemy. False for an empty entry, and for the hero's shadow, which is only in the list to be
     // ticked.

@@ -17,7 +17,7 @@ public:
     void RemoveProjectile(ProjectileBase& projectile);
 
     int ActiveCount() const { return static_cast<int>(projectiles_.size()); }
-    // In the order in which the objects were created. An entry is empty if its object was destroyed in flight.
+    // The projectiles in flight, in the order in which their objects were created. An entry is empty if its object was destroyed in flight.
     const std::vector<Ref<ProjectileBase>>& Projectiles() const { return projectiles_; }
 
     void ClearProjectileList();

@@ -11,7 +11,8 @@ class BattleWarmupService {
 public:
     // Called on the square. Loads all tables, all settings and the windows of a run, but only once.
     static void StartGlobalWarmup();
-    // Also prepares the creatures of the coming run, and chooses its plan if necessary. Continues a preparation that is already running.
+    // Does the same as `StartGlobalWarmup`, and also prepares the creatures of the coming run. Chooses the run's plan if necessary.
+    // Continues a preparation that is already running.
     static void StartCurrentBattleWarmup();
     static Task<> WaitForCurrentBattleWarmupAsync(std::function<void(float)> onProgress = {});
 };

@@ -7,7 +7,7 @@
 
 namespace tallivar {
 
-// All sounds except music and ambience.
+// Returns the ids of all sounds except music and ambience.
 IdSet SoundsNamedByCode();
 
 // Loads effects, projectiles, skills, pickups, icons, and the screens that can open during a run. Creates no instances.

@@ -6,10 +6,10 @@ namespace tallivar {
 
 // The ids of the assets that a part of a run will need.
 struct WarmupBucket {
-    // Add what the marked fields of a described value, or of a tree of objects, name
+    // Add the ids that the marked fields of a described value, or of a tree of objects, contain
     void Add(ValueView value);
     void Add(const SceneObject& root);
-    // Add what a rule names, or an enhancement with its rules
+    // Add the ids that a rule names, or those that an enhancement and its rules name
     void AddRule(int ruleId);
     void AddEnhancement(int enhanceId);
 

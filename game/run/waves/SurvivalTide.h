@@ -44,7 +44,7 @@ public:
     Strength GetVO() const;
 
     void Run(bool isBossClear, std::function<void()> onEnd);
-    // `OnEnd` is for when the player leaves. `Stop` ends the tide without showing the exit and without calling `onEnd`.
+    // Both end the tide. `OnEnd` is for when the player leaves. `Stop` neither shows the exit nor calls `onEnd`.
     void OnEnd();
     void Stop();
 
