@@ -18,7 +18,7 @@ public:
     Ref<Director> director;
     std::string audioId;
 
-    // During a departure the square receives no input.
+    // Whether a departure is in progress. Meanwhile the square receives no input.
     static bool IsInProgress() { return HasInstance() && CurrentInstance()->inProgress_; }
     // Starts a departure with this hero and special attack. Does nothing during another departure.
     void Begin(int heroId, int skillId);

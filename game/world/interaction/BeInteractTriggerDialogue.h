@@ -24,7 +24,7 @@ public:
     std::vector<Ref<AIDataController>> disableAI;  // suspended during the dialogue
     AssetRef<Sprite> portrait;
     Colour dialogueColor;
-    // The listeners are called once and then removed
+    // Raised when the dialogue starts and when it has ended. The listeners are called once and then removed
     Event<> onEnterTalk, onExitTalk;
 
     void Interact(SceneObject& entity, std::function<void()> onComplete) override;

@@ -26,7 +26,7 @@ public:
     // Whether the search for objects is active. At first it isn't. When it is deactivated, it unfocuses the current target but remembers it
     bool IsActive() const { return isActive_; }
     void SetIsActive(bool active);
-    // Called by the character's tick.
+    // Searches for objects to use. Called by the character's tick.
     void UpdateAction(float deltaTime) override;
 
     const Ref<IInteractable>& CurrentTarget() const { return currentTarget_; }

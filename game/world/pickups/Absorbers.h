@@ -30,7 +30,7 @@ public:
 
     FloatNumeric adsorbRadius, adsorbSpeed;
 
-    // Whether the last update pulled anything.
+    // Whether the last update pulled any pickup.
     bool HasTarget() const { return hasTarget_; }
     void HandleUpdate(float deltaTime) override { Absorb(); }
 

@@ -45,7 +45,7 @@ public:
     Event<bool> onFlightChanged;
     Event<SceneObject&> onArrived;
 
-    // Configures the pickup from a reward's id.
+    // Sets what the pickup contains, from a reward's id.
     virtual void Refresh(int id) = 0;
     void SetTexture(AssetRef<Sprite> sprite);
 
