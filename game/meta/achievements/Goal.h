@@ -44,7 +44,7 @@ struct AchievementProgress {
 struct Goal {
     static void Describe(Fields<Goal>& f);
 
-    // Checks only the conditions, not the event's type. Null conditions are ignored.
+    // Whether an event meets the goal's conditions. The event's type isn't checked. Null conditions are ignored.
     bool Match(const AchievementContext& context) const;
     // Returns the progress after one more event. Each event counts at least 1.
     static int Advanced(int progress, const AchievementContext& context);

@@ -46,7 +46,7 @@ struct BattlePassData {
     bool IsMaxLevel() const { return CurrentLevel >= LevelCount() - 1; }
     bool CanLevelUp() const;
 
-    // Rewards. Empty if the row's amount is 0, or if the level doesn't exist
+    // The rewards of the levels. `RewardAt` is empty if the reward's amount in the table is 0, or if the level doesn't exist
     std::optional<Stuff> RewardAt(int level, bool isPrime) const;
     std::set<int>& Claimed(bool isPrime) { return isPrime ? ClaimedPrimeRewards : ClaimedNormalRewards; }
     bool IsClaimed(int level, bool isPrime) const { return (isPrime ? ClaimedPrimeRewards : ClaimedNormalRewards).contains(level); }

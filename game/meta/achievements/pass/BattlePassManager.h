@@ -34,7 +34,8 @@ public:
 
     void SetBattlePassPurchased(int id);
 
-    // A request is checked when its reply arrives, so one that was sent twice takes effect once. A failed reply calls no callback
+    // Requests for purchases and rewards. Each is checked when its reply arrives, so one that was sent twice takes effect once. A failed
+    // reply calls no callback
     void RequestPurchaseBattlePass(int id, Done onPurchased = {});
     // Requests the purchase of a level. The callback receives the effect on the pass, or null if nothing was bought.
     void RequestPurchaseBattlePassLevel(int id, int index, std::function<void(const BattlePassExpPreview*)> callback = {});

@@ -13,7 +13,7 @@ namespace tallivar {
 
 struct UnlockFormula;
 
-// Tiles and panels show these states as their pages 0 to 2.
+// The states of an entry. Tiles and panels show them as their pages 0 to 2.
 enum class HandbookEntryState { Locked, ForSale, Owned };
 
 // A hero, one of its special attacks, or a module. Contains the state and the language at the time of the query.

@@ -19,7 +19,7 @@ class UserSaveData;
 // The handbook of heroes and modules: it lists them, sells them, and stores which ones the player has opened or marked.
 class HandbookManager : public GameManagerBase<HandbookManager> {
 public:
-    // A new provider replaces the previous one of its type. A type without a provider has no entries
+    // Sets the object that provides the entries of one type, in place of the previous one. A type without a provider has no entries
     void Register(std::unique_ptr<HandbookProvider> provider);
     bool HasProvider(HandbookType type) const { return providers_.contains(type); }
     std::vector<HandbookEntry> Query(HandbookType type, const HandbookQuery& query = {}) const;
