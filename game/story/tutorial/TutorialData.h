@@ -55,7 +55,7 @@ struct TutorialStep {
 
     int battleMessageID = 0;
     TutorialMaskGetRectType getRectType = TutorialMaskGetRectType::None;
-    // If set, the player has to use the target, and only the game ends the step. Otherwise any press ends it.
+    // Whether the player has to use the target. If so, only the game ends the step. Otherwise any press ends it.
     bool clickMask = false;
 };
 
@@ -63,11 +63,11 @@ class TutorialDataManager : public AssetSingleton<TutorialDataManager> {
 public:
     static void Describe(Fields<TutorialDataManager>& f);
 
-    // Returns an empty list and logs an error for a type without an entry.
+    // Returns the steps for a type. For a type without an entry, it returns an empty list and logs an error.
     std::vector<TutorialStep> GetTutorialData(TutorialType type) const;
 
     std::map<TutorialType, std::vector<TutorialStep>> tutorialDataDic;
-    // Rows of the draw pool for the first two shops. The last slot gets the shop's fallback offer.
+    // The offers in the tutorial's first two shops, as rows of the draw pool. The last slot gets the shop's fallback offer.
     std::vector<int> firstOffers;
 };
 

@@ -23,7 +23,7 @@ public:
     static constexpr int moleForceAddEXP = 100;
 
     void StartTutorial();
-    // Runs after the loading and before the hero enters.
+    // Plays the tutorial's opening, after the loading and before the hero enters.
     Task<> PlayPrologue();
 
     // The creature that the step about the tide points at.

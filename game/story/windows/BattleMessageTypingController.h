@@ -15,7 +15,7 @@ class AnimationController;
 class Picture;
 class Rect;
 
-// The parameters of both message views.
+// The parameters of the two screens that show battle messages.
 struct BattleMessageUIParam : IUIParam {
     static void Describe(Fields<BattleMessageUIParam>& f);
 
