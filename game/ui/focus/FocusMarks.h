@@ -101,7 +101,7 @@ public:
         Selectable* cancelTarget = nullptr;
     };
     Floor GetFloor() const;
-    // The topmost panel, or null if an element with the default mark is above it.
+    // The topmost panel that receives directions, or null if an element with the default mark is above it.
     MoveForm* CurrentMove() const;
 
 private:

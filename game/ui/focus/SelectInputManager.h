@@ -20,7 +20,8 @@ public:
     // marked for cancel is clicked.
     static void InputAction1();
     static void InputAction2();
-    // Returns true if the focus has moved. False at the edge of a page, and when a value was changed.
+    // Passes a direction to the focused element. Returns true if the focus has moved, and false at the edge of a page or when a value was
+    // changed.
     static bool InputMove(Vec2 move);
     // Whether the focused element needs the direction in every frame.
     static bool FollowsHeldDirection();

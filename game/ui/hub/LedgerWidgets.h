@@ -51,7 +51,7 @@ private:
 // Shows an icon by its name, or hides the picture if there is no such icon.
 void ShowIconNamed(const Ref<Picture>& picture, std::string_view name);
 
-// Sets the number of entries in a list and renders the visible ones.
+// Sets the number of entries in a list, and shows the visible ones again.
 void RefillList(UIVirtualList& list, int count);
 
 // Scrolls just far enough to show an entry, and returns its item. Null if there is no such entry.

@@ -30,12 +30,12 @@ private:
     virtual void RefreshKillerName() = 0;
 };
 
-// Shows the names of the hero and the special attack.
+// The result window's contents after a victory. Shows the names of the hero and the special attack.
 class GroupWinning final : public ResultGroup {
     void RefreshKillerName() override;
 };
 
-// Shows the name of the last attacker.
+// The result window's contents after a defeat. Shows the name of the last attacker.
 class GroupDefeat final : public ResultGroup {
 public:
     static void Describe(Fields<GroupDefeat>& f);

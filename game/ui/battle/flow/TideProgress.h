@@ -11,7 +11,8 @@ struct TideProgress {
     float total = 1;  // the progress until the tide's last row
     float split = 1;  // the progress until the next step of the creatures' strength
 
-    // After the last row there is another step after every `interval`. If the progress can't be calculated, it is 1.
+    // Calculates the progress at this time. After the last row there is another step after every `interval`. If the progress can't be
+    // calculated, it is 1.
     static TideProgress At(float time, std::span<const SurviveTideVO* const> rows, float interval);
 };
 

@@ -39,7 +39,7 @@ public:
     Ref<Button> button_Skip, button_Confirm;
     std::string coinSound, bonusSound;
 
-    // Called by events of the opening clip
+    // Called by events of the clip that opens the window
     void CountCoins();
     void DropCoin();
     void StampBonus();

@@ -27,7 +27,7 @@ public:
     Ref<Picture> image_Icon, imageFodderIcon;
     Ref<Label> txtName, txtLessTime;
     Ref<Label> txtFodder;  // the cost of one ticket, red if the player has none
-    // Pages: available or used up; free or for a ticket
+    // The pages of these two controllers: available or used up; free or for a ticket
     Ref<UIController> ctrlActive, ctrlNeedFodder;
     Ref<Button> clickable;
     std::string inActiveTips;  // shown when a used-up type is chosen

@@ -30,7 +30,7 @@ public:
     // Called once, when the window has closed. May be set before the window is opened.
     std::function<void()> onClosed;
 
-    // In the square the hero can walk while the title is shown.
+    // Whether the window takes the hero's controls. In the square it doesn't, so the hero can walk while the title is shown.
     bool NeedReceiver() const override { return CurrentRoomSceneId() != 0; }
 
 private:

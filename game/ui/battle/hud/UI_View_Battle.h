@@ -23,7 +23,7 @@ public:
     // Connects the view to the current hero instead of the previous one.
     void InitView();
 
-    // Coins that are used by some passive skills and not shown to the player. Negative values are ignored
+    // The number of the hero's coins, which some passive skills use and which aren't shown to the player. Negative values are ignored
     int CurrentCoinNum() const { return coinNum_; }
     void SetCurrentCoinNum(int count);
     Event<int, int> OnCoinNumChange;  // old and new value, raised before the change

@@ -46,9 +46,9 @@ struct RewardWindowRules {
     bool canBeRefused = false;
     bool replacesModules = false, replacesProps = false;
     bool candidateOutlastsOverlay = false;
-    // With a gamepad, focuses the middle card at once, even while confirm is blocked. Otherwise the focus is set by the first move.
+    // Whether a gamepad's focus is on the middle card at once, even while confirm is blocked. Otherwise the focus is set by the first move.
     bool focusesAtOnce = false;
-    // Ignores buttons that are already held when the window opens, until they are released.
+    // Whether buttons that are already held when the window opens are ignored until they are released.
     bool ignoresHeldButtons = false;
     bool directionResetsHolds = false;
     bool announcesProps = false;  // posts a battle message for offered props

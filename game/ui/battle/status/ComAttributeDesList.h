@@ -23,7 +23,7 @@ public:
 
     void Refresh(CharacterStatusType type, float finalValue);
 
-    // Formats an integer, or a percentage with up to two decimals if the attribute is one in the table of limits
+    // Returns an attribute's value as text: a percentage with up to two decimals if the table of limits says so, otherwise an integer
     static std::string FormatValueForDisplay(CharacterStatusType type, float finalValue);
     static std::string FormatPercent(float percent);
 

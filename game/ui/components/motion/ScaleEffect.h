@@ -23,7 +23,7 @@ class ScaleEffect : public Component,
                     public BeginDragHandler,
                     public EndDragHandler {
 public:
-    // Factors of the target's original scale, and durations in seconds
+    // The sizes, as factors of the target's original scale, and the durations in seconds
     float enterScale = 1.1f, clickScale = 1.2f, dragScale = 1.3f, fade_Time = 0.1f;
     float breathScale = 1.05f, breathDuration = 1.2f;
     bool forwardPointerEventsToParent = true;

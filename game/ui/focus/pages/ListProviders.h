@@ -20,7 +20,7 @@ public:
     static void Describe(Fields<BuiltListProvider>& f);
 
     UIListSelectableLayoutMode layoutMode = UIListSelectableLayoutMode::Auto;
-    // If true, a step beyond either end of a row or column is blocked. Otherwise it leaves the list.
+    // Whether a step beyond either end of a row or column is blocked. Otherwise it leaves the list.
     bool blockOffAxisNavigation = true;
 
     virtual void EnsureVisible(const Selectable* element) = 0;

@@ -38,7 +38,7 @@ public:
     // Returns the element that a direction leads to, or null. If the current element isn't on the page, returns the one that receives the
     // focus first.
     Selectable* TryResolveNavigation(const Selectable* current, Vec2 direction) const;
-    // Moves the focus and the engine's selection. Returns false only if the page isn't configured.
+    // Moves the focus and the engine's selection in a direction. Returns false only if the page isn't configured.
     bool MoveFocus(Vec2 direction) const;
 
 private:

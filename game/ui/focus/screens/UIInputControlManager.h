@@ -44,7 +44,7 @@ public:
     void RefreshCurrentUIStateFromActiveScreens();
     void ForceClearTrackedUIState();
 
-    // If false, tabs aren't changed and the hand isn't updated.
+    // Whether this component changes tabs and updates the paper hand.
     bool needShow = true;
     // The picture of a hand that points at the focus, and its speed. It must not block pointers.
     Ref<Graphic> image_Arrow;

@@ -45,7 +45,7 @@ private:
     void OnInitialize() override;
     void OnShowing(const UIParam& param) override;
 
-    // The focus stays within the list, and the focused achievement is selected
+    // Keys and gamepad. The focus stays within the list, and the focused achievement is selected
     Selectable* Entry() const override;
     bool IsOnPage(const Selectable* element) const override { return IndexOfCell(element) >= 0; }
     Selectable* Neighbour(const Selectable& from, Vec2 direction) const override;

@@ -13,7 +13,7 @@ class Label;
 class Rect;
 
 struct InformationParam : IUIParam {
-    // Parameters without and with a button
+    // The parameters for a message without a button, and for one with a button
     InformationParam(std::string title, std::string content, float width, float height);
     InformationParam(std::string title, std::string content, std::string buttonContent, std::function<void()> buttonClickCallback,
                      float width, float height);

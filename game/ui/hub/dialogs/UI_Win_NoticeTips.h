@@ -35,7 +35,7 @@ class KeshNoticeTipsParam : public KeshWindowParam {
 public:
     static void Describe(Fields<KeshNoticeTipsParam>& f);
 
-    // Parts for two paragraphs, and for one
+    // The parts of the dialog for two paragraphs of text, and for one
     Ref<SceneObject> go_TwoNotice, go_OneNotice;
     Ref<LocalizationLabel> local_TwoNotice1, local_TwoNotice2, local_OneNotice;
 

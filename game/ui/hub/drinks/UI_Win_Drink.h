@@ -49,7 +49,7 @@ class UI_Win_Drink final : public HubWindow<KeshDrinkParam> {
 public:
     static std::shared_ptr<UI_Win_Drink> Instance();
 
-    // While the result is shown, confirm hides it and directions are ignored
+    // Keys and gamepad. While the result of an order is shown, confirm hides it and directions are ignored
     bool TryHandleConfirm() override;
     bool TryHandleNavigation(Vec2 direction) override;
 

@@ -31,7 +31,7 @@ public:
     int Shown() const { return shown_; }
     // Shows this amount. If the number is already counting towards it, the counting continues.
     void Show(int num);
-    // Counts from this value to the last one passed to Show.
+    // Counts from this value to the amount that was last passed to Show.
     void Roll(int from, float seconds);
 
     // Enlarges the icon and the number to this scale, and back.
@@ -86,7 +86,7 @@ public:
     void RefreshTopBar();
     ComTopBarCom* TryGetTopBarItem(StuffType type, int id) const;
 
-    // Delaying gains
+    // Delay the display of gains, and end the delay
     void HoldGainEffects();
     void ReleaseGainEffects(float extraDelay = 0);
 

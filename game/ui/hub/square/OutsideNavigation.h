@@ -22,7 +22,7 @@ public:
 
     void SetReceiver(Ref<InputReceiver> receiver);
 
-    // Must be called in every frame, depending on whether a window is open
+    // One of these must be called in every frame: `Update`, or `Suspend` while a window is open, or `Exit` when the mode should end
     void Update();
     void Suspend();
     void Exit(bool restoreLater);

@@ -22,7 +22,7 @@ struct ResolutionOption {
 struct ScreenResolutions {
     std::vector<Vec2Int> reported;
     Vec2Int current;
-    // If true, only the reported resolutions are possible. Otherwise every size that fits is.
+    // Whether only the reported resolutions are possible. Otherwise every size that fits is.
     bool isExclusive = false;
 
     static ScreenResolutions Now();

@@ -34,12 +34,13 @@ public:
     bool IsListening() const { return capture_.IsListening(); }
     void CancelListening(bool showTip = false) { capture_.Cancel(showTip); }
 
-    // The help is above the window, but isn't a window itself. So keys and gamepad still reach this page
+    // Whether the help for the controls is open. It is above the window, but isn't a window itself, so keys and gamepad still reach this
+    // page
     bool ShowsHelp() const;
     bool TryCloseHelp();
 
 private:
-    // The displayed device
+    // The device whose keys are displayed
     void SwitchInputType(InputBindingDeviceType device);
     void SetCurrentInputType(InputBindingDeviceType device);
 
