@@ -24,7 +24,7 @@ struct BattleMessageUIParam : IUIParam {
     bool closesAfterItsTime = true;
 };
 
-// The box of a message view, with a head and a line that is typed in real time.
+// The box with a battle message: the speaker's portrait, and a line that is typed in real time.
 class BattleMessageTypingController final : public Component {
 public:
     static void Describe(Fields<BattleMessageTypingController>& f);
