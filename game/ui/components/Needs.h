@@ -26,7 +26,7 @@ void GiveFocusTo(Selectable& selectable);
 // The value of one of the rules' global variables as text, or its default value. Empty if there is no such variable.
 std::optional<std::string> FindGlobalVariableText(std::string_view name);
 
-// Continuing from overlays. An index that the timeline manager doesn't have is ignored
+// Functions that overlays call to continue the game. An index that the timeline manager doesn't have is ignored
 void SkipToTimeline(Component& timelineManager, int index);
 void ReturnRunToHub();
 void OpenLeadIntroduce(std::string_view leadIntroduceKey);

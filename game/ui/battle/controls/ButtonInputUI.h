@@ -40,7 +40,7 @@ public:
     static void Describe(Fields<ButtonInputUIWithActionExchange>& f);
 
     Ref<Picture> image_Icon;
-    AssetRef<Sprite> sprite_Common;        // if no entry matches, or there is nothing to interact with
+    AssetRef<Sprite> sprite_Common;        // used if no entry matches, or if there is nothing to interact with
     std::vector<ActionSprite> actionList;  // the first match is used
     bool enableActionSpriteExchange = true;
     // An optional animation for a change of the icon. The icon changes at the "PlayEvent" of clip 0.

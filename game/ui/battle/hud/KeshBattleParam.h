@@ -33,7 +33,7 @@ public:
     Ref<ComMainAttribute> comMainAttribute;
     Ref<SceneObject> expBar;
     Ref<Button> pauseButton, roleInfoButton;
-    bool offersStatus = true;  // also at the stall
+    bool offersStatus = true;  // whether the status window can be opened, from this view and from the shop
 };
 
 // A view for fighting, used in runs and in the tutorial.

@@ -14,7 +14,7 @@ class CountUpText : public InspectorTweenBase {
 public:
     // The label that shows the number, by default the one on the same object.
     Ref<Label> tmp;
-    // If false, counting starts at `CurrentValue`. Each `Play` uses the current start and end values.
+    // Whether counting starts at the start value. If false, it starts at `CurrentValue`. Each `Play` uses the current start and end values.
     bool useStartValue = false;
     int startValue = 0, endValue = 0;
 

@@ -19,7 +19,7 @@ public:
     // Returns the adapter on the target's object, which is added if it is missing, bound to the target. Null for a null target.
     static UIComponentEventAdapter* Ensure(UIComponent* target);
     void Bind(UIComponent* target);
-    // Must be called if a Button is added to a widget that is already enabled.
+    // Looks for the widget's Button again. Must be called if a Button is added to a widget that is already enabled.
     void RefreshButtonBinding();
 
     // A movement beyond this distance turns a press into a drag. After this time, in unscaled seconds, the press is a long one

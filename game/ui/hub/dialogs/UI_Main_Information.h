@@ -22,7 +22,7 @@ struct InformationParam : IUIParam {
     bool showButton;
     std::string buttonContent;
     std::function<void()> buttonClickCallback;
-    float width, height;  // of the panel
+    float width, height;  // the size of the panel
 };
 
 class KeshInformationParam : public KeshWindowParam {

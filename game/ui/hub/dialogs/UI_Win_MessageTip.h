@@ -45,7 +45,8 @@ public:
     // Shows a message at another position, for windows whose own parts are where messages normally appear
     static void ShowTipAt(Vec2 fromCentre, std::string tip);
 
-    // Equal to the highest windows that show tips. Of windows with the same order, the newest is on top.
+    // The window's drawing order, equal to that of the highest windows that show tips. Of windows with the same order, the newest is on
+    // top.
     int SortOrder() const override { return 110; }
     bool NeedReceiver() const override { return false; }
     bool NeedGamePause() const override { return false; }

@@ -10,7 +10,7 @@ namespace tallivar {
 // The search text of the handbook, on the object of its InputField. It is updated with every letter.
 class HandbookKeywordField final : public Component {
 public:
-    // Removes surrounding spaces and the zero-width spaces that some keyboards insert.
+    // Returns the text without surrounding spaces, and without the zero-width spaces that some keyboards insert.
     static std::string Normalize(std::string text);
 
     const std::string& Keyword() const { return keyword_; }

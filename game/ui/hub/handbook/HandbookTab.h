@@ -23,7 +23,7 @@ struct HandbookPlace {
     enum class Kind { None, Tile, Skill, Tag, Action };
 
     Kind kind = Kind::None;
-    int index = 0;  // of the entry or the tag
+    int index = 0;  // the index of the entry or of the tag
     int skillIndex = 0;
 };
 

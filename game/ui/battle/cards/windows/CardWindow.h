@@ -32,9 +32,9 @@ public:
 protected:
     // How the focus is set when the window or the overlay opens.
     struct FocusManners {
-        bool waitsForFirstMove = true;   // no focus for gamepads until the first move
-        bool waitsOutCooldown = true;    // clears the focus instead of setting it while confirm is still blocked
-        bool entersAtSellButton = true;  // when inspecting a module; otherwise its slot
+        bool waitsForFirstMove = true;   // whether gamepads have no focus until the first move
+        bool waitsOutCooldown = true;    // whether the focus is cleared instead of set while confirm is still blocked
+        bool entersAtSellButton = true;  // whether the focus is on the sell button when inspecting a module; otherwise on its slot
     };
 
     virtual void OnOpening(const UIParam& param) = 0;
