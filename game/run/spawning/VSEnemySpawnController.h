@@ -37,7 +37,7 @@ public:
         Vec3 pos;
         std::string entityID;
         bool addCount = true;
-        bool isSurviveTide = false;  // ignores the cap, and gets the strength of a running tide
+        bool isSurviveTide = false;  // ignores the cap on the number of creatures, and gets the strength of a running tide
         SpawnedAction onSpawned;
         DeadAction onRemoveDeadTotal;
         bool isRewarded = true;  // if false, its death only updates the count
@@ -51,7 +51,8 @@ public:
                     bool isSurviveTide = false);
     void CancelPendingSpawns() { ++roomNumber_; }
 
-    // Spawns within the call, without cap, boss bar or `onSpawnTotal`. Null if the creature can't be created.
+    // Spawns a creature within the call. The cap on the number of creatures doesn't apply, and there is no boss bar and no `onSpawnTotal`.
+    // Null if the creature can't be created.
     CharacterTotalController* Spawn(std::string_view id, Vec3 position, DeadAction onRemoveDeadTotal = {}, bool isSurviveTide = false);
 
     // Like `Spawn`, but for a creature whose death is handled by the caller: no kill count, no drops, and no fading corpse.

@@ -48,7 +48,7 @@ public:
     int BossCount = 0;
 
     Event<> onWaveStart;
-    Event<> onWaveEnd;  // only after a wave without a boss
+    Event<> onWaveEnd;  // raised only after a wave without a boss
     Event<> onShopOpened;
     Event<CharacterTotalController*> onBossClear;
 
