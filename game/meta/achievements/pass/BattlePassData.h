@@ -62,7 +62,7 @@ struct BattlePassData {
     int battlePassID = 0;
     bool isActive = false;  // saved, but not used
     int CurrentLevel = 0;
-    float CurrentExp = 0;  // within the level
+    float CurrentExp = 0;  // the experience within the current level
     bool IsPurchased = false;
     std::set<int> ClaimedNormalRewards, ClaimedPrimeRewards;
 };
