@@ -36,7 +36,7 @@ public:
     static std::optional<std::pair<int, int>> PanelsOf(int startIndex, int endIndex, int clipCount);
 
     int SortOrder() const override { return 1000; }
-    bool IsCache() const override { return false; }  // a run has no memory to spare for its drawings
+    bool IsCache() const override { return false; }  // not kept after closing, because a run needs the memory of its drawings
     bool TryHandleConfirm() override { return OnClick(), true; }
     bool TryHandleNavigation(Vec2) override { return true; }
     bool AllowCancel() const override { return false; }

@@ -39,7 +39,7 @@ class UI_Win_Handbill final : public StoryWindow<UI_Win_Handbill, KeshHandbillPa
 public:
     static void Show(Vec3 worldPos, std::function<void()> onClosing);
 
-    bool IsCache() const override { return false; }  // a run has no memory to spare for its drawing
+    bool IsCache() const override { return false; }  // not kept after closing, because a run needs the memory of its drawing
     bool TryHandleConfirm() override;
     bool TryHandleCancelAction() override;
 
