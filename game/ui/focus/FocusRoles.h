@@ -81,7 +81,7 @@ protected:
     ~IUISelectorTargetProvider() = default;
 };
 
-// A component that decides whether its element is drawn below the floor and therefore can't take the focus.
+// A component that decides whether its element is drawn below the floor, the lowest depth that can have the focus.
 class ICheckDepth {
 public:
     virtual bool CheckDepth(int floor) const = 0;

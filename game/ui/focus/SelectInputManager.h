@@ -16,8 +16,8 @@ class Selectable;
 //     text field   begins to edit                           moves the focus
 class SelectInputManager {
 public:
-    // If there is no focus, confirm and directions find an element and do nothing else. If the element doesn't handle cancel, the button
-    // marked for cancel is clicked.
+    // Pass confirm and cancel to the focused element. If there is no focus, confirm and directions only give it to an element. If the
+    // element doesn't handle cancel, the button marked for cancel is clicked.
     static void InputAction1();
     static void InputAction2();
     // Passes a direction to the focused element. Returns true if the focus has moved, and false at the edge of a page or when a value was

@@ -6,7 +6,7 @@ namespace tallivar {
 
 struct SurviveTideVO;
 
-// The progress of a tide as two values from 0 to 1.
+// The progress of a tide, the flood of creatures at the end of a stage, as two values from 0 to 1.
 struct TideProgress {
     float total = 1;  // the progress until the tide's last row
     float split = 1;  // the progress until the next step of the creatures' strength

@@ -26,7 +26,7 @@ public:
 
 protected:
     Button& EnsurePrimarySelectable(Graphic* preferredGraphic);
-    // Called after the listeners of the click.
+    // Called at a click of the widget, after the click's listeners.
     virtual void OnClick() {}
 };
 

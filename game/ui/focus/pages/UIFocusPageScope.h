@@ -19,7 +19,7 @@ class UIFocusPageScope : public Component {
 public:
     static void Describe(Fields<UIFocusPageScope>& f);
 
-    // The page's elements
+    // The page's elements: the one that receives the focus first, further ones, and the providers of lists
     Ref<Selectable> entrySelectable;
     std::vector<Ref<Selectable>> staticSelectables;
     std::vector<Ref<UISelectableProvider>> providers;

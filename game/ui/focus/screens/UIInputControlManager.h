@@ -21,7 +21,7 @@ class UIInputReceiver;
 // also changes tabs, and moves the paper hand to the focus.
 class UIInputControlManager : public SceneSingleton<UIInputControlManager> {
 public:
-    // Updated after all receivers.
+    // The order of updates: after all input receivers.
     static constexpr int order = 30;
 
     static void Describe(Fields<UIInputControlManager>& f);

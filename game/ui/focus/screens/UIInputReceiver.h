@@ -10,7 +10,7 @@ class InputReceiver;
 // Passes input to its components without layers, double clicks or mouse. It isn't blocked by windows or other input blockers.
 class UIInputReceiver : public ReceiverBase {
 public:
-    // Updated after the hero's receivers, so that they don't receive the press that closes a window.
+    // The order of updates: after the hero's receivers, so that they don't receive the press that closes a window.
     static constexpr int order = 20;
 
     UIInputReceiver() { ignoreWindowInputBlocker = ignoreGlobalInputEnable = true; }

@@ -17,7 +17,7 @@ public:
     InputActionId action = InputActionId::UIConfirm;
     Ref<Picture> fill;
 
-    // Whether the action is held with a press that began in this window and hasn't taken effect yet.
+    // Whether the button's action is held with a press that began in this window and hasn't taken effect yet.
     bool IsHeldFor(const Object& window) const;
     // Must be called by the window in every frame. After a completed hold, releasing the button does nothing.
     void Update(const Object& window, bool allowed);

@@ -21,7 +21,7 @@ class UIListComponent;
 
 struct KeshShowBattlePassUIParam : IUIParam {
     int battlePassID = 0;
-    // Called once for each pass. It must show the next one with `RefreshBattlePass`, or close the window.
+    // Called once after each pass has been shown. It must show the next one with `RefreshBattlePass`, or close the window.
     std::function<void()> onClose;
 };
 

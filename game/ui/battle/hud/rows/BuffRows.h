@@ -79,8 +79,8 @@ private:
     bool refreshFlag_ = true;
 };
 
-// The row in the battle view. The icon of a buff that comes from a module flies from the module to the buff's slot. If there is no slot,
-// the icon floats above the module.
+// The row of the hero's buffs in the battle view. The icon of a buff that comes from a module flies from the module to the buff's slot. If
+// there is no slot, the icon floats above the module.
 class ListBattleBuff final : public ListStatusBuff {
 public:
     static void Describe(Fields<ListBattleBuff>& f);

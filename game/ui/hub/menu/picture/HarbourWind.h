@@ -11,7 +11,7 @@ namespace tallivar {
 // whole picture it uses unscaled time, because the menu pauses the game.
 class HarbourWind : public Component {
 public:
-    // Updated before the objects that use the wind.
+    // The order of updates: before the objects that use the wind.
     static constexpr int order = -1;
     static constexpr float atRest = 0.3f;
 
