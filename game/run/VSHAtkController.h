@@ -9,7 +9,7 @@ class HAtkSkillBase;
 // The special attack chosen for the run.
 class VSHAtkController {
 public:
-    // Copies the player's choice and gives it to the hero.
+    // Copies the special attack that the player has chosen, and gives it to the hero.
     void Init();
     void Reset() { SelectedHAtkSkill = nullptr; }
 
