@@ -19,7 +19,7 @@ public:
 
     Ref<Rect> face;  // needs a Group
 
-    // Hides the face during the delay, and then lets it slide in from the left.
+    // Hides the card's face during the delay, and then lets it slide in from the left.
     void Deal(float delay);
 
     void OnEnter(const PointerEvent&) override { Change(isPointedAt_, true); }

@@ -35,7 +35,7 @@ public:
     bool TryHandleConfirm() override { return Dismiss(); }
     bool TryHandleCancelAction() override { return Dismiss(); }
 
-    // Stored for the caller until the window has closed. The window itself doesn't call it.
+    // An action that the code which opens the window can store here until it has closed. The window itself doesn't call it.
     std::function<void()> onConfirmAction;
 
 private:

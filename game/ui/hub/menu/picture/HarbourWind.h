@@ -18,7 +18,7 @@ public:
     // The wind's strength from `atRest` to 1, and the strength of the current gust from 0 to 1.
     float Strength() const { return Lerp(atRest, 1.f, gust_); }
     float Gust() const { return gust_; }
-    // Time in seconds that runs faster during a gust. Used for everything that drifts or flutters.
+    // The wind's time in seconds, which runs faster during a gust. Used for everything that drifts or flutters.
     double Blown() const { return blown_; }
 
     void OnFrame() override;
