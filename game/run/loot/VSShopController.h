@@ -47,7 +47,7 @@ public:
     // Additional filters for every draw of a refresh.
     std::vector<TagFilter> extraFilters;
 
-    // Drawing, also for rewards. These functions take nothing from the pool, and return null if nothing matches
+    // Draw rows for the shop's offers and for rewards. These functions take nothing from the draw pool, and return null if nothing matches
     const ShopRefreshDataVO* ShopRefreshDefine() const;
     const RandomTagDataVO* ShopRandomTagData() const;
     std::vector<const RandomTagDataVO*> ShopRandomTagData(int count) const;

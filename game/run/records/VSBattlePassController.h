@@ -24,7 +24,8 @@ struct BattlePassQuestData {
     const BattlePassQuestRuntimeDefinition* RuntimeDefinition = nullptr;
 };
 
-// The battle pass quests of a run. If any pass can still level up, a few are offered at the start, and the chosen one is counted.
+// The battle pass quests of a run. If any pass can still level up, a few are offered at the start, and the progress of the chosen one is
+// counted.
 class VSBattlePassController : public Object {
 public:
     void OnStartBattle();
