@@ -148,7 +148,7 @@ DIFFICULTIES = {3: (1.25, 1.2), 2: (1.1, 1.1), 1: (1.0, 1.0)}
 TIDE_STEP_SECONDS, TIDE_HEALTH, TIDE_BLOW = 20, 1.25, 1.75
 TIDE_SPEEDS = (1, 1.05, 1.1, 1.15)
 # Each step pays more than the one before: beside nine others, so many Windfalls come.
-TIDE_WINDFALLS = (0, 2, 3, 5)
+TIDE_WINDFALLS = (0, 4, 6, 9)
 
 LEVELS, FIRST_EXPERIENCE, EXPERIENCE_A_LEVEL = 40, 25, 67
 GROWTH = {10001: (4.65, 3.9, 3.9), 10002: (3.9, 1.55, 2.3), 10003: (1.55, 4.65, 3.1)}  # strength, agility, intellect
