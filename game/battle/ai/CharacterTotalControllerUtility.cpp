@@ -6,17 +6,10 @@
 #include "engine/core/scene/SceneObject.h"
 #include "game/battle/character/CharacterTotalController.h"
 #include "game/common/Lists.h"
-#include "game/run/BattleSession.h"
-#include "game/run/VSBattleManager.h"
 #include "game/run/registries/VSEnemyTotalController.h"
 
 namespace tallivar {
 namespace {
-
-std::span<const Loan<CharacterTotalController>> EnemiesOfRun() {
-    const BattleSession* run = VSBattleManager::CurrentSession();
-    return run ? run->Total->totalList : std::span<const Loan<CharacterTotalController>>();
-}
 
 constexpr float anyRange = std::numeric_limits<float>::max();
 
@@ -46,11 +39,11 @@ CharacterTotalController* CharacterTotalControllerUtility::GetNearestEnemy(const
                                                                            FunctionRef<bool(CharacterTotalController&)> isValid) {
     CharacterTotalController* nearest = nullptr;
     float shortest = anyRange;
-    for (const Loan<CharacterTotalController>& enemy : EnemiesOfRun()) {
-        if (!VSEnemyTotalController::IsFoe(enemy) || enemy == &total || enemy->IsDead() || !isValid(*enemy)) continue;
+    for (CharacterTotalController* enemy : EnemiesOfRun()) {
+        if (enemy == &total || enemy->IsDead() || !isValid(*enemy)) continue;
         const float distance = glm::distance(enemy->Position(), total.Position());
         if (distance >= shortest || distance > validRange) continue;
-        nearest = enemy.Get();
+        nearest = enemy;
         shortest = distance;
     }
     return nearest;
@@ -65,22 +58,19 @@ CharacterTotalController* CharacterTotalControllerUtility::GetFacingNearestEnemy
 CharacterTotalController* CharacterTotalControllerUtility::GetFarthestEnemy(const CharacterTotalController& total) {
     CharacterTotalController* farthest = nullptr;
     float longest = -1;
-    for (const Loan<CharacterTotalController>& enemy : EnemiesOfRun()) {
-        if (!VSEnemyTotalController::IsFoe(enemy) || enemy == &total) continue;
+    for (CharacterTotalController* enemy : EnemiesOfRun()) {
+        if (enemy == &total) continue;
         const float distance = glm::distance(enemy->Position(), total.Position());
         if (distance <= longest) continue;
-        farthest = enemy.Get();
+        farthest = enemy;
         longest = distance;
     }
     return farthest;
 }
 
 CharacterTotalController* CharacterTotalControllerUtility::GetRandomEnemy(const CharacterTotalController&) {
-    Scratch<CharacterTotalController*> foes;
-    for (const Loan<CharacterTotalController>& enemy : EnemiesOfRun()) {
-        if (VSEnemyTotalController::IsFoe(enemy)) foes->push_back(enemy.Get());
-    }
-    return foes->empty() ? nullptr : GetRandom(*foes);
+    const TotalList enemies = EnemiesOfRun();
+    return enemies->empty() ? nullptr : GetRandom(*enemies);
 }
 
 }  // namespace tallivar

@@ -10,6 +10,8 @@
 #include "game/battle/character/RoleAssetManager.h"
 #include "game/config/settings/TallivarGameConfigSetting.h"
 #include "game/devtools/stats/BattleRuntimeStats.h"
+#include "game/run/BattleSession.h"
+#include "game/run/VSBattleManager.h"
 
 namespace tallivar {
 
@@ -19,7 +21,18 @@ int TickBudget(int TallivarGameConfigSetting::*budget) { return Visitor::Talliva
 
 }  // namespace
 
-bool VSEnemyTotalController::IsFoe(const Loan<CharacterTotalController>& listed) { return listed && !listed->HasTag(EntityTag::Follower); }
+TotalList VSEnemyTotalController::Enemies() const {
+    TotalList enemies;
+    for (const Loan<CharacterTotalController>& total : totalList) {
+        if (total && !total->HasTag(EntityTag::Follower)) enemies->push_back(total.Get());
+    }
+    return enemies;
+}
+
+TotalList EnemiesOfRun() {
+    const BattleSession* run = VSBattleManager::CurrentSession();
+    return run ? run->Total->Enemies() : TotalList();
+}
 
 void VSEnemyTotalController::AddTotal(CharacterTotalController& total, bool addCount) {
     totalList.emplace_back(total);

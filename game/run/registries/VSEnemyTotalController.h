@@ -3,6 +3,7 @@
 #include <vector>
 
 #include "game/assets/Loan.h"
+#include "game/battle/character/FindTotalManager.h"
 
 namespace tallivar {
 
@@ -28,9 +29,9 @@ public:
 
     // The creatures in the order of their arrival. The list can grow during a tick, and entries can be empty.
     std::vector<Loan<CharacterTotalController>> totalList;
-    // Whether an entry of the list is an enemy. False for an empty entry, and for the hero's shadow, which is only in the list to be
-    // ticked.
-    static bool IsFoe(const Loan<CharacterTotalController>& listed);
+    // Returns the enemies in the list, without the hero's shadow, which is only there to be ticked. An enemy that has died in this frame is
+    // still included.
+    TotalList Enemies() const;
     // The number of living creatures, as rules count them.
     int count = 0;
 
@@ -40,5 +41,8 @@ private:
     std::vector<Loan<CharacterTotalController>> counted_, removeList_;
     int logicTickCursor_ = 0, fixedTickCursor_ = 0;
 };
+
+// Returns the enemies of the current run. Outside a run there are none.
+TotalList EnemiesOfRun();
 
 }  // namespace tallivar

@@ -8,8 +8,6 @@
 #include "game/battle/hit/volumes/BattleObjectTrigger.h"
 #include "game/battle/hit/volumes/VolumeTargets.h"
 #include "game/common/geometry/Ground.h"
-#include "game/run/BattleSession.h"
-#include "game/run/VSBattleManager.h"
 #include "game/run/registries/VSEnemyTotalController.h"
 
 namespace tallivar {
@@ -31,11 +29,6 @@ private:
     float cost_ = std::numeric_limits<float>::infinity();
 };
 
-std::span<const Loan<CharacterTotalController>> EnemiesOfRun() {
-    const BattleSession* run = VSBattleManager::CurrentSession();
-    return run ? std::span(run->Total->totalList) : std::span<const Loan<CharacterTotalController>>();
-}
-
 const CharacterTotalController* VolumeOwner(const ProjectileBase& projectile) {
     return projectile.battleTrigger ? projectile.battleTrigger->ownerTotal.Get() : nullptr;
 }
@@ -47,8 +40,8 @@ CharacterTotalController* ProjectileUtility::GetFacingNearestEnemyOrNearest(cons
     const CharacterTotalController* owner = VolumeOwner(*projectile);
     const bool hasFacing = owner && owner->skeletonAnimator;
     Cheapest nearest, nearestAhead;
-    for (const Loan<CharacterTotalController>& enemy : EnemiesOfRun()) {
-        if (!VSEnemyTotalController::IsFoe(enemy) || (hasFacing && !(projectile->MayHit(*enemy) && filter(*enemy)))) continue;
+    for (CharacterTotalController* enemy : EnemiesOfRun()) {
+        if (hasFacing && !(projectile->MayHit(*enemy) && filter(*enemy))) continue;
         const Vec3 offset = enemy->Position() - projectile->GetObject().Position();
         nearest.Offer(*enemy, SquaredLength(offset));
         if (hasFacing && offset.x * owner->Facing() >= 0) nearestAhead.Offer(*enemy, SquaredLength(offset));
@@ -59,8 +52,8 @@ CharacterTotalController* ProjectileUtility::GetFacingNearestEnemyOrNearest(cons
 CharacterTotalController* ProjectileUtility::GetFarthestEnemy(const ProjectileBase* projectile) {
     if (!projectile) return nullptr;
     Cheapest farthest;
-    for (const Loan<CharacterTotalController>& enemy : EnemiesOfRun()) {
-        if (!VSEnemyTotalController::IsFoe(enemy) || enemy == VolumeOwner(*projectile)) continue;
+    for (CharacterTotalController* enemy : EnemiesOfRun()) {
+        if (enemy == VolumeOwner(*projectile)) continue;
         const float distance = SquaredLength(enemy->Position() - projectile->GetObject().Position());
         if (distance > 0) farthest.Offer(*enemy, -distance);
     }

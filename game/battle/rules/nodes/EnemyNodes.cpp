@@ -16,14 +16,9 @@
 namespace tallivar::rules {
 namespace {
 
-// Returns all enemies or those with a tag, in order of arrival. Empty outside a run.
-TotalList ListedEnemies(std::optional<EntityTag> tag = {}) {
-    TotalList enemies;
-    const BattleSession* run = VSBattleManager::CurrentSession();
-    if (!run) return enemies;
-    for (const Loan<CharacterTotalController>& enemy : run->Total->totalList) {
-        if (VSEnemyTotalController::IsFoe(enemy) && (!tag || enemy->HasTag(*tag))) enemies->push_back(enemy.Get());
-    }
+TotalList EnemiesWith(EntityTag tag) {
+    TotalList enemies = EnemiesOfRun();
+    std::erase_if(*enemies, [tag](const CharacterTotalController* enemy) { return !enemy->HasTag(tag); });
     return enemies;
 }
 
@@ -43,25 +38,24 @@ NODE(Unit, Unit_CurrentForeachValue, "当前Foreach循环到的单位") {
 // Numbers of enemies
 NODE(int, LifeEnemyCount, "当前存活敌人数量") { return CurrentRun().Total->count; }
 NODE(bool, HasAliveEnemy, "场上还有存活敌人") {
-    return std::ranges::any_of(CurrentRun().Total->totalList,
-                               [](const auto& enemy) { return VSEnemyTotalController::IsFoe(enemy) && !enemy->IsDead(); });
+    return !std::ranges::all_of(CurrentRun().Total->Enemies(), &CharacterTotalController::IsDead);
 }
 // Unlike the nodes that select enemies, this one includes height in the distance.
 NODE(int, RangeEnemyBuffNum, "给定范围内的有BUFF的敌人数量", In<Position> startPos, In<float> range, In<BuffId> buffID) {
     const Vec3 centre = startPos();
     const float reach = range();
     const int id = buffID();
-    return static_cast<int>(std::ranges::count_if(CurrentRun().Total->totalList, [&](const auto& enemy) {
-        return enemy && glm::distance(enemy->Position(), centre) <= reach && CarriesBuff(*enemy, id);
+    return static_cast<int>(std::ranges::count_if(CurrentRun().Total->Enemies(), [&](const CharacterTotalController* enemy) {
+        return glm::distance(enemy->Position(), centre) <= reach && CarriesBuff(*enemy, id);
     }));
 }
 
 // Selecting one enemy
 NODE(Unit, CompToTagUnit, "返回一个带指定EntityTag的单位", Maybe<EntityTag> entityTag, Maybe<bool> returnRandomWhenNoMatch) {
     if (entityTag) {
-        if (const TotalList tagged = ListedEnemies(entityTag.Or({})); !tagged->empty()) return tagged->front();
+        if (const TotalList tagged = EnemiesWith(entityTag.Or({})); !tagged->empty()) return tagged->front();
     }
-    const TotalList all = ListedEnemies();
+    const TotalList all = EnemiesOfRun();
     return !all->empty() && returnRandomWhenNoMatch.Or(false) ? GetRandom(*all) : nullptr;
 }
 
@@ -80,7 +74,7 @@ NODE(Unit, RangeRandomUnit, "给定范围内的随机敌人", In<Position> start
     const Vec3 centre = startPos();
     if (const TotalList near = EnemiesAround(centre, range()); !near->empty()) return GetRandom(*near);
     Need(VSBattleManager::CurrentSession());
-    const TotalList all = ListedEnemies();
+    const TotalList all = EnemiesOfRun();
     return all->empty() ? RoleAssetManager::Hero() : GetRandom(*all);
 }
 
@@ -88,9 +82,9 @@ NODE(Unit, RangeRandomUnit, "给定范围内的随机敌人", In<Position> start
 NODE(ListUnit, CompToTagUnitList, "返回带指定EntityTag的单位列表", Maybe<EntityTag> entityTag, Maybe<int> needUnitCount,
      Maybe<bool> fillWithExistingUnitsWhenShortage) {
     const auto picked = std::make_shared<std::vector<Ref<CharacterTotalController>>>();
-    if (!entityTag || ListedEnemies()->empty()) return picked;
+    if (!entityTag || EnemiesOfRun()->empty()) return picked;
     const int count = needUnitCount.Or(0);
-    const TotalList candidates = ListedEnemies(entityTag.Or({}));
+    const TotalList candidates = EnemiesWith(entityTag.Or({}));
     while (std::ssize(*picked) < count && !candidates->empty()) {
         const auto drawn = candidates->begin() + Range(0, static_cast<int>(candidates->size()));
         picked->push_back(*drawn);

@@ -221,7 +221,7 @@ TEST_P(RuleModules, SecondShadowShootsBesideTheHeroForEightSeconds) {
     ASSERT_EQ(Session().Total->totalList.size(), 2);
     EXPECT_EQ(Session().Total->count, 1);
     const Loan<Character> shadow = Session().Total->totalList.back();
-    EXPECT_FALSE(VSEnemyTotalController::IsFoe(shadow));
+    EXPECT_THAT(*EnemiesOfRun(), testing::ElementsAre(&target));
     Hero().GetObject().SetPosition(Hero().Position() + Vec3(0, 0, 4));
     app.Run(6);
     ASSERT_TRUE(shadow);

@@ -94,8 +94,8 @@ Glance::Hero SeeHero(const CharacterTotalController& hero) {
 }
 
 void SeeCreatures(const BattleSession& run, Glance& glance) {
-    for (const Loan<CharacterTotalController>& enemy : run.Total->totalList) {
-        if (!VSEnemyTotalController::IsFoe(enemy) || enemy->IsDead() || enemy->status->isHide || !IsInPicture(enemy->Position())) continue;
+    for (const CharacterTotalController* enemy : run.Total->Enemies()) {
+        if (enemy->IsDead() || enemy->status->isHide || !IsInPicture(enemy->Position())) continue;
         const StateMachine* figure = enemy->Animator();
         glance.creatures.push_back({{LifeOf(*enemy), OnGround(enemy->Position()), {}, enemy->Radius()},
                                     enemy->HasTag(EntityTag::HighLevel),
