@@ -147,9 +147,7 @@ FocusPage UI_Win_CharacterStatus::Page() const {
 
 bool UI_Win_CharacterStatus::TryHandleNavigation(Vec2 direction) {
     HideStatusTips();
-    const FocusPage page = Page();
-    const FocusExits* exits = page.ExitsOf(SelectFormsManager::CurrentSelect());
-    MoveFocusTo(exits ? exits->Towards(direction) : page.entry, direction);
+    Page().MoveFocus(direction);
     return true;
 }
 

@@ -35,6 +35,11 @@ const FocusExits* FocusPage::ExitsOf(const Selectable* element) const {
     return found == elements_.end() ? nullptr : &found->second;
 }
 
+void FocusPage::MoveFocus(Vec2 direction) const {
+    const FocusExits* exits = ExitsOf(SelectFormsManager::CurrentSelect());
+    MoveFocusTo(exits ? exits->Towards(direction) : entry, direction);
+}
+
 bool MoveFocusTo(Selectable* element, Vec2 direction) {
     if (!IsSelectableUsable(element)) return false;
     const Ref<Selectable> target = element;

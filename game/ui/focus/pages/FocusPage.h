@@ -29,6 +29,8 @@ public:
     void AddColumn(std::span<Selectable* const> column, FocusExits exits);
     // Returns the neighbours of an element, or null if the element isn't on the page.
     const FocusExits* ExitsOf(const Selectable* element) const;
+    // Moves the focus in this direction, or to `entry` if it isn't on the page yet.
+    void MoveFocus(Vec2 direction) const;
 
     Selectable* entry = nullptr;
 

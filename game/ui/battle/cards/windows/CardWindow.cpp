@@ -90,9 +90,7 @@ void CardWindow::OnOverlayChanged() {
 bool CardWindow::TryHandleNavigation(Vec2 direction) {
     awaitsFirstMove_ = false;
     replaceTargetConfirmArmed_ = true;
-    const FocusPage page = Page();
-    const FocusExits* exits = page.ExitsOf(SelectFormsManager::CurrentSelect());
-    MoveFocusTo(exits ? exits->Towards(direction) : page.entry, direction);
+    Page().MoveFocus(direction);
     return true;
 }
 
