@@ -1,4 +1,6 @@
+#include <map>
 #include <string>
+#include <string_view>
 
 #include "engine/core/fields/Fields.h"
 #include "engine/core/time/Time.h"
@@ -29,14 +31,13 @@ public:
         f("bossAppears", &RunSounds::bossAppears).Mark(AudioId);
         f("tideRises", &RunSounds::tideRises).Mark(AudioId);
         f("bossMusic", &RunSounds::bossMusic).Mark(AudioId);
-        f("ferry", &RunSounds::ferry);
-        f("ferryMusic", &RunSounds::ferryMusic).Mark(AudioId);
+        f("ownMusic", &RunSounds::ownMusic).Mark(AudioId);
         f("tideMusic", &RunSounds::tideMusic).Mark(AudioId);
     }
 
     std::string waveStart, waveEnd, spawnSign, bossAppears, tideRises;
-    std::string bossMusic, ferryMusic, tideMusic;
-    int ferry = 0;  // the boss with music of its own, as a row in the attribute table
+    std::string bossMusic, tideMusic;
+    std::map<int, std::string> ownMusic;  // instead of `bossMusic`, by the boss's row in the attribute table
 
     void OnCreated() override {
         RunEvents& run = The<RunEvents>();
@@ -61,9 +62,7 @@ public:
         // All music stops at once when a boss dies, and returns when windows can open again.
         const bool bossFalls = run->UIShowEffect->IsHeld();
         Keep(BackgroundMusicManager::Silence, bossFalls, bossFalls ? 0 : fade);
-        const bool isBossHere = boss_ && !boss_->IsDead(), isFerryHere = isBossHere && boss_->status->statusID == ferry;
-        Keep(bossMusic, isBossHere && !isFerryHere);
-        Keep(ferryMusic, isFerryHere);
+        KeepBossMusic(boss_ && !boss_->IsDead() ? MusicOf(*boss_) : "");
     }
 
 private:
@@ -74,6 +73,17 @@ private:
 
     static void Keep(std::string_view music, bool on, float fadeOut = fade) {
         if (on != IsOn(music)) on ? Music().Play(music, fadeOut, fade) : Music().Stop(music, fadeOut, fade);
+    }
+
+    std::string_view MusicOf(const CharacterTotalController& boss) const {
+        const auto own = ownMusic.find(boss.status->statusID);
+        return own == ownMusic.end() ? bossMusic : own->second;
+    }
+
+    // Plays this music, and no other boss's.
+    void KeepBossMusic(std::string_view wanted) {
+        Keep(bossMusic, bossMusic == wanted);
+        for (const auto& [boss, music] : ownMusic) Keep(music, music == wanted);
     }
 
     void ListenTo(BattleSession& run) {
@@ -105,7 +115,8 @@ private:
 
     void TakeAllOff() {
         isPlaying_ = false;
-        for (const std::string& music : {bossMusic, ferryMusic, tideMusic}) Keep(music, false);
+        KeepBossMusic("");
+        Keep(tideMusic, false);
         Keep(BackgroundMusicManager::Silence, false);
     }
 
