@@ -15,7 +15,4 @@ class HAtkSkillBase;
 inline constexpr EventKey<Ref<BaseEnhanceTemplate>, std::string> ENHANCESLOT_PLAY_FX{"ENHANCESLOT_PLAY_FX"};
 inline constexpr EventKey<Ref<HAtkSkillBase>, std::string> HATKBUTTON_PLAY_FX{"HATKBUTTON_PLAY_FX"};
 
-// Posted when the player presses a special attack or a prop that can't be used now.
-inline constexpr EventKey<RefBase> PRESS_REFUSED{"PRESS_REFUSED"};
-
 }  // namespace tallivar

@@ -15,6 +15,7 @@
 #include "engine/ui/drawing/Picture.h"
 #include "game/Framework/boot/Visitor.h"
 #include "game/Framework/events/EventCenter.h"
+#include "game/Framework/events/EventKey.h"
 #include "game/assets/Loan.h"
 #include "game/battle/Needs.h"
 #include "game/battle/buffs/enhancements/AddEffectEnhanceTemplate.h"
@@ -51,6 +52,9 @@ namespace tallivar {
 namespace {
 
 constexpr float endlessCooldown = 9999, shortestShownCooldown = 0.05f, tipInterval = 0.2f;
+
+// Posted with the special attack or prop that the player has pressed, but can't use now.
+constexpr EventKey<RefBase> PRESS_REFUSED{"PRESS_REFUSED"};
 
 HAtkSkillBase* HeroSpecial() {
     const CharacterTotalController* hero = RoleAssetManager::Hero();
