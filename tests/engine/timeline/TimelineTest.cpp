@@ -122,16 +122,17 @@ TEST_F(TimelineTest, ClipsStartUpdatePauseAndEndFrameByFrame) {
 
 TEST_F(TimelineTest, EveryCallInEveryState) {
     struct Row {
+        const char* name;
         void (Director::*call)();
         const char *stopped, *playing, *paused;  // the state after the call, then what the call and one frame note
     };
     const Row rows[] = {
-        {&Director::Play, "playing 0: A+ |", "playing 0.125: A. |", "playing 0.125: A. |"},
-        {&Director::Resume, "stopped 0: |", "playing 0.125: A. |", "playing 0.125: A. |"},
-        {&Director::Pause, "stopped 0: |", "paused 0.125: pause |", "paused 0.125: |"},
-        {&Director::Stop, "stopped 0: |", "stopped 0: |", "stopped 0: |"},
-        {&Director::Evaluate, "stopped 0: |", "playing 0.125: A. A. |", "paused 0.125: A. |"},
-        {&Director::Rebuild, "stopped 0: |", "playing 0.125: A+ |", "paused 0.125: |"},
+        {"Play", &Director::Play, "playing 0: A+ |", "playing 0.125: A. |", "playing 0.125: A. |"},
+        {"Resume", &Director::Resume, "stopped 0: |", "playing 0.125: A. |", "playing 0.125: A. |"},
+        {"Pause", &Director::Pause, "stopped 0: |", "paused 0.125: pause |", "paused 0.125: |"},
+        {"Stop", &Director::Stop, "stopped 0: |", "stopped 0: |", "stopped 0: |"},
+        {"Evaluate", &Director::Evaluate, "stopped 0: |", "playing 0.125: A. A. |", "paused 0.125: A. |"},
+        {"Rebuild", &Director::Rebuild, "stopped 0: |", "playing 0.125: A+ |", "paused 0.125: |"},
     };
     for (const Row& row : rows) {
         for (const char* const* expected : {&row.stopped, &row.playing, &row.paused}) {
@@ -142,7 +143,7 @@ TEST_F(TimelineTest, EveryCallInEveryState) {
             director.paused.Add(&director, [&] { prompter.trace("pause"); });
             (director.*row.call)();
             const std::string state = StateOf(director);
-            EXPECT_EQ(state + ": " + Frames(1), *expected) << "row " << &row - rows;
+            EXPECT_EQ(state + ": " + Frames(1), *expected) << row.name;
             DestroyNow(director.GetObject());
         }
     }
@@ -174,8 +175,8 @@ TEST_F(TimelineTest, HooksMayCallBack) {
         const Ref<Director> director = DirectorOf(twoClipsAndMarkers);
         prompter.cues = {{row.cue, [&] { row.action(*director); }}};
         director->Play();
-        EXPECT_EQ(Frames(5), row.noted) << "row " << &row - rows;
-        EXPECT_EQ(director ? StateOf(*director) : "gone", row.state) << "row " << &row - rows;
+        EXPECT_EQ(Frames(5), row.noted) << row.cue;
+        EXPECT_EQ(director ? StateOf(*director) : "gone", row.state) << row.cue << " in " << row.noted;
         if (director) DestroyNow(director->GetObject());
     }
 }

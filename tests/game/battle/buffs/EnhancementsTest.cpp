@@ -43,31 +43,35 @@ TEST_F(Enhancements, NotifyListenersInterfaceAndRulesInOrder) {
     HearAll();
     const auto owned = [&](int id) { return Enhances().GetEnhance(id); };
     const struct {
+        std::string_view what;
         std::function<void()> act;
         std::string_view trace, modules;
     } steps[] = {
-        {[&] { Enhances().ReplaceEnhanceAt(Module(302), owned(201)); }, "-201 changed changed +302 EnhanceAdded changed Replaced",
+        {"replace one", [&] { Enhances().ReplaceEnhanceAt(Module(302), owned(201)); },
+         "-201 changed changed +302 EnhanceAdded changed Replaced", "101 302 301 401"},
+        {"raise one", [&] { Join(101); }, "EnhanceAdded", "101 302 301 401"},
+        {"add to the highest level", [&] { owned(101)->SetLevel(5), Enhances().TryJoinEnhance(Module(101)); }, "changed",
          "101 302 301 401"},
-        {[&] { Join(101); }, "EnhanceAdded", "101 302 301 401"},
-        {[&] { owned(101)->SetLevel(5), Enhances().TryJoinEnhance(Module(101)); }, "changed", "101 302 301 401"},
-        {[&] { Join(1303); }, "+1303 EnhanceAdded", "101 302 301 401"},
-        {[&] { Enhances().JoinEnhance(WithEffects(77777, fiveAttack)); }, "", "101 302 301 401"},
-        {[&] { Enhances().RemoveModuleAtIndex(4), Enhances().RemoveModuleAtIndex(-1), Enhances().RemoveModuleByTemplateId(1302); }, "",
+        {"eat a dish", [&] { Join(1303); }, "+1303 EnhanceAdded", "101 302 301 401"},
+        {"join without a row", [&] { Enhances().JoinEnhance(WithEffects(77777, fiveAttack)); }, "", "101 302 301 401"},
+        {"remove what isn't there",
+         [&] { Enhances().RemoveModuleAtIndex(4), Enhances().RemoveModuleAtIndex(-1), Enhances().RemoveModuleByTemplateId(1302); }, "",
          "101 302 301 401"},
-        {[&] { Enhances().RemoveLastModule(); }, "-401 changed", "101 302 301"},
-        {[&] { Enhances().TryJoinExtraEnhance(Module(402)); }, "+402 EnhanceAdded", "101 302 301"},
-        {[&] { Enhances().ClearEnhances(); }, "-1302 changed -101 changed -302 changed -301 changed -1303 changed changed", ""},
-        {[&] { Enhances().ReplaceEnhanceAt(Module(201), Enhances().ExtraEnhanceList()[0].get()); },
+        {"remove the last", [&] { Enhances().RemoveLastModule(); }, "-401 changed", "101 302 301"},
+        {"join an extra", [&] { Enhances().TryJoinExtraEnhance(Module(402)); }, "+402 EnhanceAdded", "101 302 301"},
+        {"clear", [&] { Enhances().ClearEnhances(); }, "-1302 changed -101 changed -302 changed -301 changed -1303 changed changed", ""},
+        {"replace an extra", [&] { Enhances().ReplaceEnhanceAt(Module(201), Enhances().ExtraEnhanceList()[0].get()); },
          "-402 changed changed +201 EnhanceAdded", "201"},
-        {[&] {
+        {"replace all silently",
+         [&] {
              Enhances().ReplaceEnhancesSilently({Module(301), Module(302)});
          },
          "changed", "301 302"},
     };
     for (const auto& step : steps) {
         step.act();
-        EXPECT_EQ(trace.Take(), step.trace) << &step - steps;
-        EXPECT_EQ(Ids(Enhances().ModuleList()), step.modules) << &step - steps;
+        EXPECT_EQ(trace.Take(), step.trace) << step.what;
+        EXPECT_EQ(Ids(Enhances().ModuleList()), step.modules) << step.what;
     }
     EXPECT_EQ(Value(Stat::attackValue), 10) << "one without a row applies nothing";
 }

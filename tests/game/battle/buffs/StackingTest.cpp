@@ -96,7 +96,7 @@ TEST_F(Stacking, NotifiesEffectsListenersAndRulesInOrder) {
         {single + R"(, "canDeadDispel": true)", 1, [&] { Buffs().FinishBuff(), Buffs().UpdateAction(9); }, "", "1"},
     };
     for (const auto& each : cases) {
-        SCOPED_TRACE(&each - cases);
+        SCOPED_TRACE(Format("{0} with {1} layers: {2}", each.buff, each.layersBefore, each.trace));
         Buffs().ClearBuff();
         Buffs().SetEnable(true);
         Define(each.buff);
@@ -158,18 +158,19 @@ TEST_F(Stacking, LastsOneTickLongerThanItsTimeAndUpdatesAtItsInterval) {
 }
 
 TEST_F(Stacking, EachOnAddIsFollowedByOneOnRemoveWhateverAHookDoes) {
-    const std::function<void(BuffEntity&)> bites[] = {[&](BuffEntity& buff) { Buffs().RemoveBuff(buff); },
-                                                      [&](BuffEntity&) { Add(); },
-                                                      [&](BuffEntity&) { Buffs().ClearBuff(); },
-                                                      [&](BuffEntity&) { Buffs().RemoveBuffLayer(id, 9); },
-                                                      [&](BuffEntity&) { hero->DeadHandle(); },
-                                                      [&](BuffEntity&) { throw std::runtime_error("a broken effect"); }};
+    const std::pair<std::string_view, std::function<void(BuffEntity&)>> bites[] = {
+        {"RemoveBuff", [&](BuffEntity& buff) { Buffs().RemoveBuff(buff); }},
+        {"Add", [&](BuffEntity&) { Add(); }},
+        {"ClearBuff", [&](BuffEntity&) { Buffs().ClearBuff(); }},
+        {"RemoveBuffLayer", [&](BuffEntity&) { Buffs().RemoveBuffLayer(id, 9); }},
+        {"DeadHandle", [&](BuffEntity&) { hero->DeadHandle(); }},
+        {"throw", [&](BuffEntity&) { throw std::runtime_error("a broken effect"); }}};
     DefineBuff(id, R"("lifeTime": 1, "maxLayer": 2, "canExitsRepeat": true, "fxPair": "still", "listBuffEffect": [
         { "is": "TracedBuffEffect" }, { "is": "BuffEffectBase_Invincible" }, { "is": "TracedBuffEffect" }])");
 
     for (const std::string_view bitingHook : {"add", "layer", "repeat", "update", "remove"}) {
-        for (const auto& bite : bites) {
-            SCOPED_TRACE(Format("{0}, bite {1}", bitingHook, &bite - bites));
+        for (const auto& [name, bite] : bites) {
+            SCOPED_TRACE(Format("{0} in the hook \"{1}\"", name, bitingHook));
             std::map<ObjectId, int> open;
             int bitesLeft = 3;
             TracedBuffEffect::onHook = [&](std::string_view hook, BuffEffectBase& effect, BuffEntity& buff) {

@@ -30,7 +30,8 @@ TEST_F(Shields, AbsorbAHitCompletelyOrUpToTheirRemainingHealth) {
                  {true, 20, 2, 0, 10, 0, HurtType::SuperArmor},     {false, 10, 2, 0, 10, 0, HurtType::SuperArmor},
                  {false, 21, 1, 0.5f, 9, 10, HurtType::SuperArmor}, {true, 21, 1, 0.5f, 9, 10, HurtType::BeHurt}};
     for (const auto& each : cases) {
-        SCOPED_TRACE(&each - cases);
+        SCOPED_TRACE(Format("{0} damage to {1}, shield rate {2}, piercing {3}", each.damage, each.isBoss ? "a boss" : "a creature",
+                            each.shieldRate, each.piercing));
         ShieldAbilityBase& shield =
             each.isBoss ? Wear("BOSSExtraHPSkillAbility") : Wear("ExtraHPSkillAbility", R"(, "brokenThumbleTime": 2)");
         int breaks = 0;

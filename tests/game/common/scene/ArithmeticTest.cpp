@@ -16,48 +16,43 @@ namespace {
 
 using testing::ElementsAre;
 
-void ExpectAll(std::initializer_list<std::pair<float, float>> resultsAndExpected) {
-    int row = 0;
-    for (const auto& [result, expected] : resultsAndExpected) EXPECT_NEAR(result, expected, 1e-3) << "row " << std::exchange(row, row + 1);
-}
-
 TEST(Angles, AreWrappedAndComeFromDirections) {
-    ExpectAll({{RotationBetween360(-30), 330},
-               {RotationBetween360(720), 0},
-               {RotationBetween360(-1e-7f), 0},
-               {WrapAngle(540), 180},
-               {WrapAngle(-540), -180},
-               {RotateTowards(350, 10, 5), 355},
-               {GetNearestRotation(350, 10), 10},
-               {GetNearestRotation(10, 350), -10},
-               {GetNearestRotation(-170, 170), -190},
-               {GetNearestRotation(0, 180), -180},
-               {PointToAnger({}, {-1, 0}), 0},
-               {PointToAnger({}, {0, -1}), 90},
-               {PointToAnger({}, {1, 0}), 180},
-               {PointToAnger({}, {0, 1}), 270},
-               {PointToAnger({2, 2}, {2, 2}), 0},
-               {GetZAngleByDirection({1, 0}), -90},
-               {GetZAngleByDirection({0, -1}), -180},
-               {GetZAngleByDirection({-1, -1}), -225},
-               {GetRotationZ({1, 0}), 270}});
+    EXPECT_NEAR(RotationBetween360(-30), 330, 1e-3);
+    EXPECT_NEAR(RotationBetween360(720), 0, 1e-3);
+    EXPECT_NEAR(RotationBetween360(-1e-7f), 0, 1e-3);
+    EXPECT_NEAR(WrapAngle(540), 180, 1e-3);
+    EXPECT_NEAR(WrapAngle(-540), -180, 1e-3);
+    EXPECT_NEAR(RotateTowards(350, 10, 5), 355, 1e-3);
+    EXPECT_NEAR(GetNearestRotation(350, 10), 10, 1e-3);
+    EXPECT_NEAR(GetNearestRotation(10, 350), -10, 1e-3);
+    EXPECT_NEAR(GetNearestRotation(-170, 170), -190, 1e-3);
+    EXPECT_NEAR(GetNearestRotation(0, 180), -180, 1e-3);
+    EXPECT_NEAR(PointToAnger({}, {-1, 0}), 0, 1e-3);
+    EXPECT_NEAR(PointToAnger({}, {0, -1}), 90, 1e-3);
+    EXPECT_NEAR(PointToAnger({}, {1, 0}), 180, 1e-3);
+    EXPECT_NEAR(PointToAnger({}, {0, 1}), 270, 1e-3);
+    EXPECT_NEAR(PointToAnger({2, 2}, {2, 2}), 0, 1e-3);
+    EXPECT_NEAR(GetZAngleByDirection({1, 0}), -90, 1e-3);
+    EXPECT_NEAR(GetZAngleByDirection({0, -1}), -180, 1e-3);
+    EXPECT_NEAR(GetZAngleByDirection({-1, -1}), -225, 1e-3);
+    EXPECT_NEAR(GetRotationZ({1, 0}), 270, 1e-3);
     EXPECT_THAT(RotateClockwise({0, 1, 5}, 90), LiesAt(Vec3(1, 0, 5)));
 }
 
 TEST(Numbers, IndicesWrapIntoTheirRange) {
-    ExpectAll({{LoopIndex(-1, 5), 4},
-               {LoopIndex(7, 5), 2},
-               {LoopIndex(3, 0), 0},
-               {LoopIndex(7, 2, 5), 4},
-               {LoopIndex(1, 2, 5), 4},
-               {LoopIndex(8, 2, 5), 5},
-               {LoopIndex(-1, 2, 5), 2},
-               {LoopIndex(9, 2, 2), 2},
-               {LoopIndex(4.5f, 5.f), 4.5f},
-               {LoopIndex(5.5f, 2.f, 5.f), 2.5f},
-               {ClampIndex(7, 5), 4},
-               {Remap(5, 2, 10, 0, 100), 30},
-               {Factorial(-3), 1}});
+    EXPECT_NEAR(LoopIndex(-1, 5), 4, 1e-3);
+    EXPECT_NEAR(LoopIndex(7, 5), 2, 1e-3);
+    EXPECT_NEAR(LoopIndex(3, 0), 0, 1e-3);
+    EXPECT_NEAR(LoopIndex(7, 2, 5), 4, 1e-3);
+    EXPECT_NEAR(LoopIndex(1, 2, 5), 4, 1e-3);
+    EXPECT_NEAR(LoopIndex(8, 2, 5), 5, 1e-3);
+    EXPECT_NEAR(LoopIndex(-1, 2, 5), 2, 1e-3);
+    EXPECT_NEAR(LoopIndex(9, 2, 2), 2, 1e-3);
+    EXPECT_NEAR(LoopIndex(4.5f, 5.f), 4.5f, 1e-3);
+    EXPECT_NEAR(LoopIndex(5.5f, 2.f, 5.f), 2.5f, 1e-3);
+    EXPECT_NEAR(ClampIndex(7, 5), 4, 1e-3);
+    EXPECT_NEAR(Remap(5, 2, 10, 0, 100), 30, 1e-3);
+    EXPECT_NEAR(Factorial(-3), 1, 1e-3);
     EXPECT_EQ(Factorial(13), 1932053504);
     EXPECT_EQ(BitAdd(0, 32), std::numeric_limits<int>::min());
     EXPECT_EQ(BitDel(7, 2), 5);
@@ -67,7 +62,9 @@ TEST(Numbers, IndicesWrapIntoTheirRange) {
 TEST(Vectors, ASpringIsTheSameAtEveryFrameRate) {
     float slow = 0;
     for (int millisecond = 0; millisecond < 100; ++millisecond) slow += 0.015f * (10 - slow);
-    ExpectAll({{SpringLerp(0.f, 10.f, 15, 0.1f), slow}, {SpringLerp(15, 0), 0}, {SpringLerp(2, 5), SpringLerp(2, 1)}});
+    EXPECT_NEAR(SpringLerp(0.f, 10.f, 15, 0.1f), slow, 1e-3);
+    EXPECT_NEAR(SpringLerp(15, 0), 0, 1e-3);
+    EXPECT_NEAR(SpringLerp(2, 5), SpringLerp(2, 1), 1e-3);
 
     Vec2 once(3, 0), twice(3, 0);
     const Vec2 half = SpringDampen(twice, 9, 0.05f);
@@ -88,8 +85,9 @@ TEST(Shapes, PointsRectanglesAndCurves) {
     EXPECT_FALSE(IsPointInTriangle({1, 1}, {0, 0}, {1, 1}, {2, 2}));
     EXPECT_TRUE(IsPointInArea(Vec3(1, 0, 0), Vec3(0), Vec3(2)));
     const std::array<Vec2, 4> square{{{0, 0}, {0, 2}, {2, 2}, {2, 0}}};
-    ExpectAll(
-        {{DistanceToRectangle(square, {1, 1}), 0}, {DistanceToRectangle(square, {5, 6}), 5}, {DistanceToRectangle(square, {1, -3}), 3}});
+    EXPECT_NEAR(DistanceToRectangle(square, {1, 1}), 0, 1e-3);
+    EXPECT_NEAR(DistanceToRectangle(square, {5, 6}), 5, 1e-3);
+    EXPECT_NEAR(DistanceToRectangle(square, {1, -3}), 3, 1e-3);
 
     EXPECT_EQ(ConstrainRect({{-3, 0}, {-1, 30}}, {{0, 5}, {10, 15}}), Vec2(3, 0));
     EXPECT_EQ(ConvertToTexCoords({{0, 0}, {50, 25}}, {100, 100}), (Area{{0, 0.75f}, {0.5f, 1}}));
@@ -120,11 +118,11 @@ TEST(Matrices, ProductsDeterminantsAndStatistics) {
     EXPECT_EQ(Variance(std::array{1.f, 3.f}), 1);
     EXPECT_THAT(testing::internal::GetCapturedStdout(), testing::HasSubstr("(1 * 3) + (2 * 5) _______ (1 * 4) + (2 * 6)\n平均数:2\n"));
 
-    ExpectAll({{Determinant({{1, 2}, {3, 4}}), -2},
-               {Determinant({{0, 1, 2}, {1, 0, 3}, {4, -3, 8}}), -2},
-               {Determinant({{2, 1, 0, 0}, {1, 2, 1, 0}, {0, 1, 2, 1}, {0, 0, 1, 2}}), 5},
-               {Covariance(std::array{Vec2(0, 4), Vec2(2, 0)}), -2},
-               {Covariance(std::array{0.f, 2.f}, std::array{4.f, 0.f}, 0, 1), -1}});
+    EXPECT_NEAR(Determinant({{1, 2}, {3, 4}}), -2, 1e-3);
+    EXPECT_NEAR(Determinant({{0, 1, 2}, {1, 0, 3}, {4, -3, 8}}), -2, 1e-3);
+    EXPECT_NEAR(Determinant({{2, 1, 0, 0}, {1, 2, 1, 0}, {0, 1, 2, 1}, {0, 0, 1, 2}}), 5, 1e-3);
+    EXPECT_NEAR(Covariance(std::array{Vec2(0, 4), Vec2(2, 0)}), -2, 1e-3);
+    EXPECT_NEAR(Covariance(std::array{0.f, 2.f}, std::array{4.f, 0.f}, 0, 1), -1, 1e-3);
     EXPECT_TRUE(std::isnan(Average({})));
 }
 

@@ -26,25 +26,24 @@ namespace {
 using testing::ElementsAre;
 
 TEST(SmallHelpers, NumbersAndVectors) {
-    const std::pair<float, float> rows[] = {{NegativeFallback(-1, 4), 4},
-                                            {NegativeFallback(3, 4), 3},
-                                            {NegativeNull(-1).value_or(9), 9},
-                                            {NegativeNull(0).value_or(9), 0},
-                                            {ZeroToOneExtendValue(1, 10, 5), 1.25f},
-                                            {LessThanOrApproximately(1.0000001f, 1), 1},
-                                            {LessThanOrApproximately(1.1f, 1), 0},
-                                            {GreaterThanOrApproximately(0.9999999f, 1), 1},
-                                            {GreaterThanOrApproximately(0.9f, 1), 0},
-                                            {IsEnumValueInMask(4, 2), 1},
-                                            {IsEnumValueInMask(4, 1), 0},
-                                            {IsValueInMask(6, 2), 1},
-                                            {IsValueInMask(6, 3), 0},
-                                            {Summation(std::array{1.f, 2.f, 4.f}), 7},
-                                            {StandardDeviation(std::array{1.f, 5.f}), 2},
-                                            {GetListPageCount(std::vector{1, 2, 3}, 2), 2},
-                                            {FloatGet("lane 12.5 m"), 12.5f},
-                                            {GetTimeStamp(DateTime{1970, 1, 2}), 86400}};
-    for (const auto& [result, expected] : rows) EXPECT_EQ(result, expected) << "row " << &expected - &rows[0].second;
+    EXPECT_EQ(NegativeFallback(-1, 4), 4);
+    EXPECT_EQ(NegativeFallback(3, 4), 3);
+    EXPECT_EQ(NegativeNull(-1).value_or(9), 9);
+    EXPECT_EQ(NegativeNull(0).value_or(9), 0);
+    EXPECT_EQ(ZeroToOneExtendValue(1, 10, 5), 1.25f);
+    EXPECT_TRUE(LessThanOrApproximately(1.0000001f, 1));
+    EXPECT_FALSE(LessThanOrApproximately(1.1f, 1));
+    EXPECT_TRUE(GreaterThanOrApproximately(0.9999999f, 1));
+    EXPECT_FALSE(GreaterThanOrApproximately(0.9f, 1));
+    EXPECT_TRUE(IsEnumValueInMask(4, 2));
+    EXPECT_FALSE(IsEnumValueInMask(4, 1));
+    EXPECT_TRUE(IsValueInMask(6, 2));
+    EXPECT_FALSE(IsValueInMask(6, 3));
+    EXPECT_EQ(Summation(std::array{1.f, 2.f, 4.f}), 7);
+    EXPECT_EQ(StandardDeviation(std::array{1.f, 5.f}), 2);
+    EXPECT_EQ(GetListPageCount(std::vector{1, 2, 3}, 2), 2);
+    EXPECT_EQ(FloatGet("lane 12.5 m"), 12.5f);
+    EXPECT_EQ(GetTimeStamp(DateTime{1970, 1, 2}), 86400);
 
     EXPECT_EQ(Ceil(Vec2(1.2f, -1.2f)), Vec2(2, -1));
     EXPECT_EQ(Modulo(Vec2(7, -7), Vec2(4, 4)), Vec2(3, -3));
