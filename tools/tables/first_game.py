@@ -183,10 +183,11 @@ class Row:
 class Place:
     """One of a night's twelve waves, whichever night it is."""
 
-    def __init__(self, number, stage, seconds):
-        self.number, self.stage, self.seconds = number, stage, seconds  # the number runs from 1 through the whole night
+    def __init__(self, number, stage, wave):
+        self.number, self.stage, self.wave = number, stage, wave  # numbers run from 1 through the night, waves through a stage
+        self.seconds = stage.seconds[wave - 1]
         self.is_late = stage is not STAGES[0]
-        self.has_boss = seconds == stage.seconds[-1]
+        self.has_boss = wave == len(stage.seconds)
 
     def crowd(self, one):
         growth = 1 + CROWD_A_WAVE * (self.number - 1)
@@ -219,14 +220,13 @@ class Place:
         return own * DIFFICULTIES[difficulty][1]
 
 
-PLACES = [Place(number, stage, seconds) for number, (stage, seconds) in
-          enumerate(((stage, seconds) for stage in STAGES for seconds in stage.seconds), 1)]
+PLACES = [Place(number, stage, wave) for number, (stage, wave) in
+          enumerate(((stage, wave) for stage in STAGES for wave in range(1, len(stage.seconds) + 1)), 1)]
 
 
 class Wave:
     def __init__(self, night, place, letters):
-        stage = STAGES.index(place.stage)
-        self.id = night % 1000 * 1000 + (stage + 1) * 100 + (place.number - 1) % len(place.stage.seconds) + 1
+        self.id = night % 1000 * 1000 + (STAGES.index(place.stage) + 1) * 100 + place.wave
         self.place = place
         self.rows = list(self.rows_of(re.findall(r"([A-Za-z])(\d?)", letters)))
 
@@ -294,7 +294,7 @@ def wave_rows():
             yield wave.id * 100 + number, wave.id, round(row.moment, 1), row.pool, row.count, *distance, WARNING_SECONDS, int(row.is_pack)
     for number, (_, rows) in enumerate(TUTORIAL_WAVES, 1):
         for row, (moment, letter, count, nearest, farthest) in enumerate(rows, 1):
-            yield number * 100 + row, number, moment, TUTORIAL_CAST[letter].name, count, nearest, farthest, WARNING_SECONDS, int(letter == "G")
+            yield number * 100 + row, number, moment, TUTORIAL_CAST[letter].name, count, nearest, farthest, WARNING_SECONDS, int(letter in PACKS)
 
 
 @table("PrefabNameRandomPool", "*id:string *prefabName:string weight:int")
@@ -372,15 +372,16 @@ def write(path, columns, rows):
 def print_curve():
     """The work is the creatures' health in percent of what the average pilot deals in that time."""
     print(f"{'':<18}" + "".join(f"{place.number:>6}" for place in PLACES))
-    known = {one.name: one for one in CREATURES.values()}
+    kinds = {one.name: [one] for one in CREATURES.values()}
+    for pool in (ELITES, *(stage.small for stage in STAGES)):
+        kinds[pool.name] = [CREATURES[letter] for letter in pool.weights]
     for night, waves in WAVES.items():
         numbers, works = [], []
         for wave, damage in zip(waves, DAMAGE_A_SECOND):
             health = 0
             for row in wave.rows:
-                kinds = next(([CREATURES[letter] for letter in pool.weights] for pool in (ELITES, wave.place.stage.small)
-                              if pool.name == row.pool), None) or [known[row.pool]]
-                health += row.count * sum(wave.place.health(kind) * (1 + kind.shield) for kind in kinds) / len(kinds)
+                each = [wave.place.health(kind) * (1 + kind.shield) for kind in kinds[row.pool]]
+                health += row.count * sum(each) / len(each)
             numbers.append(sum(row.count for row in wave.rows))
             works.append(rounded(100 * health / (damage * wave.place.seconds)))
         for title, values in ((f"{night} creatures", numbers), ("work, %", works)):
