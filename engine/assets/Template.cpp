@@ -23,7 +23,7 @@ SceneObject& Template::Copy(SceneObject* parent) const { return tallivar::Copy(*
 void Template::Read(const AssetFile& file, std::string bytes) {
     const ObjectPlan plan = PlanTemplate(Json::Parse(bytes), file.PathInFolder());
     isWhole_ = HasAllIncludes(plan);
-    root_ = std::move(BuildTrees({plan}).front());
+    root_ = BuildTree(plan);
 }
 
 void Template::LetGo() { root_ = SceneObject::MakeDetached(Name()); }
@@ -33,6 +33,6 @@ SceneObject* CopyTemplate(std::string_view name, SceneObject* parent) {
     return found ? &found->Copy(parent) : nullptr;
 }
 
-DetachedTree ReadTree(const Json& json, std::string_view file) { return std::move(BuildTrees({PlanTemplate(json, file)}).front()); }
+DetachedTree ReadTree(const Json& json, std::string_view file) { return BuildTree(PlanTemplate(json, file)); }
 
 }  // namespace tallivar

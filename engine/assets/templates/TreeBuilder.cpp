@@ -118,12 +118,14 @@ private:
 
 }  // namespace
 
-std::vector<DetachedTree> BuildTrees(const std::vector<ObjectPlan>& plans) {
+std::vector<DetachedTree> BuildTrees(std::span<const ObjectPlan> plans) {
     TreeBuilder builder;
     std::vector<DetachedTree> trees;
     for (const ObjectPlan& plan : plans) trees.push_back(builder.Build(plan));
     builder.FillFields();
     return trees;
 }
+
+DetachedTree BuildTree(const ObjectPlan& plan) { return std::move(BuildTrees({&plan, 1}).front()); }
 
 }  // namespace tallivar

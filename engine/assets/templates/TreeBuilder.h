@@ -1,6 +1,7 @@
 // The second step of reading a template: creates the objects and fills their fields.
 #pragma once
 
+#include <span>
 #include <vector>
 
 #include "engine/assets/templates/ObjectPlan.h"
@@ -9,6 +10,7 @@
 namespace tallivar {
 
 // Creates one tree for each plan. The trees may refer to each other. Errors are passed to Assets::Complain, and faulty parts are left out.
-std::vector<DetachedTree> BuildTrees(const std::vector<ObjectPlan>& plans);
+std::vector<DetachedTree> BuildTrees(std::span<const ObjectPlan> plans);
+DetachedTree BuildTree(const ObjectPlan& plan);
 
 }  // namespace tallivar
