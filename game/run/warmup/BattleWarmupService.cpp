@@ -1,7 +1,5 @@
 #include "game/run/warmup/BattleWarmupService.h"
 
-#include <algorithm>
-#include <iterator>
 #include <tuple>
 #include <vector>
 
@@ -38,15 +36,14 @@ Task<> RunSafeAsync(Task<> task) {
 }
 
 Task<> WarmUpWindows() {
-    constexpr const char* windows[] = {"UI_Win_Shop",
-                                       "UI_Win_LevelUPReward",
-                                       "UI_Win_EnhanceRewardShow",
-                                       "UI_Win_EnhanceRewardSelectShow",
-                                       "UI_Win_BattlePassQuest",
-                                       "UI_Win_GeneralRewardShow"};
-    constexpr const char* windowsOfTutorial[] = {"UI_View_TutorialBattle", "UI_Win_TutorialComic"};
-    std::vector<const char*> names(std::begin(windows), std::end(windows));
-    if (!PlayerManager::Instance()->PlayerData().isCompleteTutorialsLevel) std::ranges::copy(windowsOfTutorial, std::back_inserter(names));
+    std::vector<const char*> names = {"UI_Win_Shop",
+                                      "UI_Win_LevelUPReward",
+                                      "UI_Win_EnhanceRewardShow",
+                                      "UI_Win_EnhanceRewardSelectShow",
+                                      "UI_Win_BattlePassQuest",
+                                      "UI_Win_GeneralRewardShow"};
+    if (!PlayerManager::Instance()->PlayerData().isCompleteTutorialsLevel)
+        names.insert(names.end(), {"UI_View_TutorialBattle", "UI_Win_TutorialComic"});
 
     UILoadManager* screens = UILoadManager::instance();
     for (const char* name : names) {
