@@ -6,15 +6,11 @@
 #include <sys/socket.h>
 #include <unistd.h>
 
-// The installed library was built with these, and its classes depend on them.
-#define CPPHTTPLIB_OPENSSL_SUPPORT
-#define CPPHTTPLIB_ZLIB_SUPPORT
-#define CPPHTTPLIB_BROTLI_SUPPORT
-#include <httplib.h>
-
 #include <cstdlib>
 #include <future>
 #include <thread>
+
+#include "tests/support/HttpLib.h"
 
 namespace tallivar {
 namespace {

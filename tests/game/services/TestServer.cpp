@@ -14,12 +14,7 @@
 #include "engine/core/The.h"
 #include "engine/core/text/Format.h"
 #include "engine/net/WebRequest.h"
-
-// The installed library was built with these settings, and its classes depend on them.
-#define CPPHTTPLIB_OPENSSL_SUPPORT
-#define CPPHTTPLIB_ZLIB_SUPPORT
-#define CPPHTTPLIB_BROTLI_SUPPORT
-#include <httplib.h>
+#include "tests/support/HttpLib.h"
 
 namespace tallivar {
 namespace {
