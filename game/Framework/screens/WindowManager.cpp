@@ -38,9 +38,24 @@ void WindowManager::Open(std::shared_ptr<KeshWindow> window, std::shared_ptr<Bas
     const std::shared_ptr<View> record = GetOrCreateView(window);
     record->SetMotion(std::move(motion));
     record->SetCommandsOn(true);
-    const auto liesHigher = [&](const auto& other) { return WindowOf(other)->SortOrder() > window->SortOrder(); };
-    stack_.insert(std::ranges::find_if(stack_, liesHigher), record);
+    Push(record);
     AppearView(*record, std::move(param));
+}
+
+// Windows with a higher sort order stay above.
+void WindowManager::Push(std::shared_ptr<View> record) {
+    const auto liesHigher = [&](const auto& other) { return WindowOf(other)->SortOrder() > WindowOf(record)->SortOrder(); };
+    stack_.insert(std::ranges::find_if(stack_, liesHigher), record);
+}
+
+void WindowManager::Raise(const KeshScreen* window) {
+    if (!IsOpened(window) || IsTopWindow(window)) return;
+    const std::shared_ptr<View> record = FindView(window);
+    std::erase(stack_, record);
+    Push(record);
+    Restack();
+    DispatchEvent(CHANGED);
+    ResumeTop();
 }
 
 void WindowManager::Close(const KeshScreen* window, bool useEffect) {
@@ -101,6 +116,10 @@ void WindowManager::OnViewClose(View* record) {
     if (std::erase(stack_, record->shared_from_this()) == 0) return;
     Restack();
     DispatchEvent(CHANGED);
+    ResumeTop();
+}
+
+void WindowManager::ResumeTop() {
     const std::shared_ptr<View> top = stack_.empty() ? nullptr : stack_.back();
     if (UICoroutineManager* host = UICoroutineManager::instance()) host->StartManagedCoroutine(ResumeNextFrame(top));
 }

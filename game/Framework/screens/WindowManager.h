@@ -22,6 +22,8 @@ public:
 
     // Opens a window on top of the stack. Does nothing if it is already in the stack, even with another motion or parameter.
     void Open(std::shared_ptr<KeshWindow> window, std::shared_ptr<BaseUIMotion> motion = nullptr, UIParam param = nullptr);
+    // Moves an open window on top of the stack. `OnResume` is called for it a frame later. Does nothing if it isn't in the stack.
+    void Raise(const KeshScreen* window);
     // Closes a window, or does nothing if it isn't in the stack. A frame later, `OnResume` is called for the window that is then on top.
     void Close(const KeshScreen* window, bool useEffect = true);
     void Close(const std::shared_ptr<KeshWindow>& window, bool useEffect = true) { Close(window.get(), useEffect); }
@@ -58,7 +60,9 @@ private:
     void OnViewClose(View* record) override;
     void OnViewDropped(View* record) override { OnViewClose(record); }
     void OnClickModal();
+    void Push(std::shared_ptr<View> record);
     void Restack();
+    void ResumeTop();
     Routine ResumeNextFrame(std::shared_ptr<View> top);
 
     std::vector<std::shared_ptr<View>> stack_;  // from bottom to top

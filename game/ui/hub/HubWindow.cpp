@@ -77,8 +77,8 @@ bool HubWindowBase::TryHandleConfirm() {
         SelectInputManager::BaseAction1(*focus);
     } else if (IsOnPage(focus)) {
         OnConfirm(*focus);
-    } else {
-        Focus(Entry());
+    } else if (Focus(Entry()) && ConfirmsEntryAtOnce()) {
+        OnConfirm(*SelectFormsManager::CurrentSelect());
     }
     return true;
 }

@@ -193,15 +193,17 @@ bool UI_Win_Option::TryHandleNavigation(Vec2 direction) {
     return true;
 }
 
+// The exits of the tabs are only determined when the focus is on one, because that scrolls the page to its entry.
 bool UI_Win_Option::MoveAmongTabs(Vec2 direction) const {
     const Selectable* focus = SelectFormsManager::CurrentSelect();
-    const FocusPage tabs = TabsAround();
-    if (const FocusExits* exits = tabs.ExitsOf(focus)) {
-        MoveFocusTo(exits->Towards(direction), direction);
-        return true;
-    }
     const UIFocusPageScope& page = shownPage_->Scope();
-    if (!page.ContainsSelectable(focus) || page.TryResolveNavigation(focus, direction)) return false;
+    if (!page.ContainsSelectable(focus)) {
+        const FocusPage tabs = TabsAround();
+        const FocusExits* exits = tabs.ExitsOf(focus);
+        if (exits) MoveFocusTo(exits->Towards(direction), direction);
+        return exits != nullptr;
+    }
+    if (page.TryResolveNavigation(focus, direction)) return false;
     const FocusExits beyond{.up = WindowParam()->optionTabGroup->CurrentTabButton(), .left = keys_->CurrentDeviceTab()};
     return MoveFocusTo(beyond.Towards(direction), direction);
 }

@@ -67,6 +67,7 @@ private:
     void OnInitialize() override;
     void OnShowing(const UIParam& param) override;
     FocusPage Page() const override;
+    bool ConfirmsEntryAtOnce() const override { return true; }
 };
 
 }  // namespace tallivar

@@ -25,7 +25,6 @@
 #include "game/state/progress/goods/SpriteManager.h"
 #include "game/ui/components/lists/UIListComponent.h"
 #include "game/ui/components/words/SetText.h"
-#include "game/ui/focus/SelectFormsManager.h"
 #include "game/ui/focus/pages/SelectableProviders.h"
 #include "game/ui/focus/pages/UIRewardFocusUtility.h"
 #include "game/ui/hub/rewards/UI_Win_GeneralRewardDetialShow.h"
@@ -126,6 +125,7 @@ void UI_Win_GeneralRewardShow::Show(StuffList rewards, Callback onClose, Callbac
 
     if (IsRewardWindowOpen()) {
         window->AppendRewards(rewards);
+        Visitor::Window()->Raise(window.get());
         if (window->IsShowed()) RunAndForget(window->onShowed_);
     } else {
         window->showDatas_.insert(window->showDatas_.begin(), rewards.begin(), rewards.end());
@@ -217,12 +217,6 @@ void UI_Win_GeneralRewardShow::OnFocused(Selectable& element) {
     if (!element.Get<ComGeneralRewardSlot>()) return;
     lastSlot_ = element;
     Parts().listShow->EnsureRectVisible(&element.GetRect());
-}
-
-// If there is no focus, it is set to the entry, which is confirmed at once.
-bool UI_Win_GeneralRewardShow::TryHandleConfirm() {
-    if (IsOpen() && !IsOnPage(SelectFormsManager::CurrentSelect())) Focus(Entry());
-    return HubWindow::TryHandleConfirm();
 }
 
 }  // namespace tallivar

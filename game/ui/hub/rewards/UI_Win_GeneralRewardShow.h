@@ -60,8 +60,6 @@ public:
     void AppendRewards(const StuffList& rewards);
     const StuffList& ShowDatas() const { return showDatas_; }
 
-    bool TryHandleConfirm() override;
-
 private:
     void OnInitialize() override;
     void OnShowing(const UIParam& param) override;
@@ -71,6 +69,7 @@ private:
     void OnDestroy() override;
 
     FocusPage Page() const override;
+    bool ConfirmsEntryAtOnce() const override { return true; }
     void OnFocused(Selectable& element) override;
     void Rebuild();
 

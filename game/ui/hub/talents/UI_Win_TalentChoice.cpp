@@ -24,7 +24,6 @@
 #include "game/ui/battle/cards/CardTexts.h"
 #include "game/ui/components/lists/UIListComponent.h"
 #include "game/ui/components/words/SetText.h"
-#include "game/ui/focus/SelectFormsManager.h"
 #include "game/ui/focus/pages/SelectableProviders.h"
 #include "game/ui/hub/dialogs/UI_Win_MessageTip.h"
 #include "game/ui/hub/dialogs/UI_Win_NoticeTips.h"
@@ -218,12 +217,6 @@ void UI_Win_TalentChoice::OnFocused(Selectable& element) {
 void UI_Win_TalentChoice::OnConfirm(Selectable& focus) {
     Selectable* const learn = Parts().selectFrame->btnUpgrade.Get();
     HubWindow::OnConfirm(IsSelectableUsable(learn) ? *learn : focus);
-}
-
-// Without a focus, confirm learns the selected talent, because that one has the frame.
-bool UI_Win_TalentChoice::TryHandleConfirm() {
-    if (IsOpen() && !IsOnPage(SelectFormsManager::CurrentSelect())) Focus(Entry());
-    return HubWindow::TryHandleConfirm();
 }
 
 }  // namespace tallivar

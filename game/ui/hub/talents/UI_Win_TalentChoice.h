@@ -63,12 +63,12 @@ class UI_Win_TalentChoice final : public HubWindow<KeshTalentChoiceParam> {
 public:
     static std::shared_ptr<UI_Win_TalentChoice> Instance();
 
-    bool TryHandleConfirm() override;
-
 private:
     void OnInitialize() override;
     void OnShowing(const UIParam& param) override;
     FocusPage Page() const override;
+    // The entry is the selected talent, which has the frame.
+    bool ConfirmsEntryAtOnce() const override { return true; }
     void OnConfirm(Selectable& focus) override;
     void OnFocused(Selectable& element) override;
 

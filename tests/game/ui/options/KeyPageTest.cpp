@@ -143,6 +143,7 @@ TEST_F(OptionKeys, TheFocusScrollsToTheFooterAndAlongIt) {
     for (const auto& [line, focus] : walk) {
         Do({line});
         EXPECT_EQ(Focus(), focus);
+        EXPECT_TRUE(Shows("Second prop"));
     }
     Do({"press E", "expect Button_control"});
 }

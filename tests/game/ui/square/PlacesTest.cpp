@@ -40,6 +40,7 @@
 #include "game/ui/hub/dialogs/UI_Win_NoticeTips.h"
 #include "game/ui/hub/drinks/UI_Win_Drink.h"
 #include "game/ui/hub/purse/ComTopBar.h"
+#include "game/ui/hub/rewards/UI_Win_GeneralRewardDetialShow.h"
 #include "game/ui/hub/rewards/UI_Win_GeneralRewardShow.h"
 #include "game/ui/hub/slots/UI_Win_LaoHuJi.h"
 #include "game/ui/hub/square/UI_View_OutSide.h"
@@ -292,6 +293,20 @@ TEST_F(Places, TheFocusMovesThroughRewardsInLines) {
     }
     Slowly({"pad B"});
     EXPECT_FALSE(HasWindow());
+}
+
+TEST_F(Places, RewardsAreShownAboveAWindowThatWasOpenedOverEarlierOnes) {
+    const auto isOnTop = [](const KeshWindow& window) { return Visitor::Window()->IsTopWindow(&window); };
+    UI_Win_GeneralRewardShow::Show({MakeStuffData(StuffType::Token, 1, 5)});
+    Slowly({"open UI_Win_LaoHuJi"});
+    UI_Win_GeneralRewardShow::Show({MakeStuffData(StuffType::Token, 2, 1)});
+
+    Slowly({"press E"});
+    EXPECT_TRUE(isOnTop(*UI_Win_GeneralRewardDetialShow::Instance()));
+    Slowly({"press E"});
+    EXPECT_TRUE(isOnTop(*UI_Win_GeneralRewardShow::Instance()));
+    Slowly({"press Escape"});
+    EXPECT_TRUE(isOnTop(*UI_Win_LaoHuJi::Instance()));
 }
 
 // ---- Leaving
