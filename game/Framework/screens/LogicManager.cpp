@@ -18,7 +18,7 @@ void LogicManager::LoadAsset(const std::string& path, std::shared_ptr<KeshLogic>
         const AssetRef<Template> prefab = loader.IsComplete() ? loader.Asset() : nullptr;
         if (!prefab || !prefab->IsWhole()) {
             const std::string reason = prefab ? "it includes one that can't be read" : loader.FailReason();
-            Log::Error("{0} cannot be shown without its template {1}: {2}", NameOf(typeid(*logic.get())), path, reason);
+            Log::ErrorOnce("{0} cannot be shown without its template {1}: {2}", NameOf(typeid(*logic.get())), path, reason);
             return logic->Destroy();
         }
         logic->SetPrefab(prefab);

@@ -45,6 +45,11 @@ void VSUIShowEffectController::SetCanShow(bool canShow) {
     if (CanShow()) TryContinueShowQueue();
 }
 
+void VSUIShowEffectController::Hold(const RefBase& owner, bool hold) {
+    hold ? void(holders_.insert(owner)) : void(holders_.erase(owner));
+    if (CanShow()) TryContinueShowQueue();
+}
+
 void VSUIShowEffectController::HandleUpdate(float deltaTime) {
     if (!IsHeld()) return;
     heldFor_ -= deltaTime;
@@ -64,8 +69,10 @@ void VSUIShowEffectController::TryContinueShowQueue() {
 }
 
 void VSUIShowEffectController::Open(UIShowEffectData request) {
+    if (request.window->IsDistroyed()) return DropRequest(request);
     currentShow_ = request;
     Visitor::Window()->onCloseUI.Add(this, &VSUIShowEffectController::OnWindowClosed);
+    request.window->AddListener(KeshLogic::UI_DESTROY, this, &VSUIShowEffectController::OnWindowDestroyed);
     Visitor::Window()->Open(request.window, std::make_shared<AnimationMotion>(), request.uiParam);
 }
 
@@ -79,13 +86,22 @@ void VSUIShowEffectController::OnWindowClosed(KeshScreen& screen) {
     if (self) TryContinueShowQueue();
 }
 
+// The window's template can't be read.
+void VSUIShowEffectController::OnWindowDestroyed() {
+    DropRequest(*currentShow_);
+    ForgetCurrent();
+    TryContinueShowQueue();
+}
+
 void VSUIShowEffectController::ForgetCurrent() {
+    currentShow_->window->RemoveListener(KeshLogic::UI_DESTROY, this, &VSUIShowEffectController::OnWindowDestroyed);
     currentShow_.reset();
     Visitor::Window()->onCloseUI.Remove(this, &VSUIShowEffectController::OnWindowClosed);
 }
 
 void VSUIShowEffectController::ResetSoft() {
     heldFor_ = 0;
+    holders_.clear();
     for (const UIShowEffectData& request : std::exchange(showEffectQueue_, {})) DropRequest(request);
 }
 

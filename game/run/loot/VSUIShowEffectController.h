@@ -4,7 +4,9 @@
 #include <functional>
 #include <memory>
 #include <optional>
+#include <set>
 
+#include "engine/core/Ref.h"
 #include "game/run/loot/RewardUIParams.h"
 
 namespace tallivar {
@@ -31,28 +33,32 @@ public:
     void TryContinueShowQueue();
 
     // Whether a new request may open its window. While this is false, new requests wait
-    bool CanShow() const { return canShow_ && !IsHeld(); }
+    bool CanShow() const { return canShow_ && !IsHeld() && holders_.empty(); }
     void SetCanShow(bool canShow);
     // Delays new requests by this number of seconds of the run's time, even if `SetCanShow` is called meanwhile.
     void HoldFor(float seconds) { heldFor_ = seconds; }
     bool IsHeld() const { return heldFor_ > 0; }
+    // Delays new requests for this owner, or ends that.
+    void Hold(const RefBase& owner, bool hold);
     void HandleUpdate(float deltaTime);
 
     const std::optional<UIShowEffectData>& CurrentShow() const { return currentShow_; }
     int PendingCount() const { return static_cast<int>(showEffectQueue_.size()) + currentShow_.has_value(); }
     bool IsBusy() const { return PendingCount() > 0; }
 
-    // Both drop the requests that wait and end a delay. `HardReset` also forgets the open window, after passing it to the action
+    // Both drop the requests that wait and end all delays. `HardReset` also forgets the open window, after passing it to the action
     void ResetSoft();
     void HardReset(const std::function<void(KeshWindow&)>& closeAction = {});
 
 private:
     void Open(UIShowEffectData request);
     void OnWindowClosed(KeshScreen& screen);
+    void OnWindowDestroyed();
     void ForgetCurrent();
 
     bool canShow_ = true;
     float heldFor_ = 0;
+    std::set<RefBase> holders_;
     std::deque<UIShowEffectData> showEffectQueue_;
     std::optional<UIShowEffectData> currentShow_;
 };

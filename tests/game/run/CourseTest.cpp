@@ -1,4 +1,5 @@
 // The order of events in a run.
+#include "engine/assets/Assets.h"
 #include "engine/ui/Visible.h"
 #include "game/battle/character/status/CharacterStatus.h"
 #include "game/battle/hit/damage/DealDamage.h"
@@ -12,7 +13,10 @@
 #include "game/services/messages/NetManager.h"
 #include "game/state/progress/PlayerManager.h"
 #include "game/ui/battle/rewards/RewardWindows.h"
+#include "game/ui/components/overlays/Entrances.h"
+#include "game/ui/components/overlays/TopUIManager.h"
 #include "tests/game/run/ShortRun.h"
+#include "tests/support/ContentRoot.h"
 
 namespace tallivar {
 
@@ -132,6 +136,27 @@ TEST_F(Course, NoWindowCoversTheDeathOfABoss) {
     FallWithALevel();
     EXPECT_FALSE(RunUntil(ShowsReward, 0.8f));
     EXPECT_TRUE(RunUntil(ShowsReward, 0.5f));
+}
+
+TEST_F(Course, ARewardWaitsUntilTheNameOfABossHasDisappeared) {
+    BeginOn({{{boss.id, 60}}});
+    ASSERT_TRUE(RunUntil([this] { return bool(bossNow); }));
+    Hero().status->AddExp(Hero().status->LevelUpNeedExp());
+    const auto isAnnounced = [] { return TopUILayer::instance()->manager->IsOpened(UI_Top_EliteEnterShow::Instance()); };
+    EXPECT_TRUE(isAnnounced());
+    EXPECT_TRUE(RunUntil([&] { return ShowsReward() || !isAnnounced(); }));
+    EXPECT_FALSE(isAnnounced());
+    EXPECT_TRUE(RunUntil(ShowsReward, 0.1f));
+}
+
+TEST_F(Course, ARunContinuesWithoutWindowsWhoseTemplateCannotBeRead) {
+    const ContentRoot broken({{"templates/ui/battle/widgets/enhance_card.json", "{"}});
+    The<Assets>().AddRoot(broken.Path());
+    BeginOn({{plain, plain, boss}, {plain}});
+    Hero().status->AddExp(Hero().status->LevelUpNeedExp());
+    ExpectCourse("wave1 shop wave2 shop wave3 shop tide-with-boss room wave4 shop shop tide won");
+    EXPECT_EQ(std::ranges::count_if(log.errors, [](const std::string& line) { return line.starts_with("UI_Win_Shop"); }), 1);
+    log.errors.clear();
 }
 
 TEST_F(Course, AfterAReviveNoWindowCoversTheDeathOfABossEither) {

@@ -1,9 +1,11 @@
 #include <algorithm>
 #include <memory>
+#include <string>
 
 #include "engine/core/Math.h"
 #include "engine/core/fields/Fields.h"
 #include "engine/ui/drawing/Picture.h"
+#include "game/Framework/routines/CoroutineManager.h"
 #include "game/Framework/screens/KeshScreen.h"
 #include "game/Framework/screens/KeshWindow.h"
 #include "game/Framework/screens/NamedScreens.h"
@@ -13,6 +15,8 @@
 #include "game/battle/character/status/CharacterStatus.h"
 #include "game/common/text/I18n.h"
 #include "game/config/rows/battle/CharacterTables.h"
+#include "game/run/VSBattleManager.h"
+#include "game/run/loot/VSUIShowEffectController.h"
 #include "game/run/messages/GlobalMesseageController.h"
 #include "game/ui/battle/controls/Gauges.h"
 #include "game/ui/battle/flow/RunWindow.h"
@@ -80,27 +84,31 @@ REGISTER_SCREEN(UI_Win_BossWaveTab);
 
 namespace {
 
-// Shows the boss's name across the screen. Battle messages are held back until the name has disappeared.
-void AnnounceBoss(const CharacterTotalController& boss) {
-    const AuttributeVO* row = boss.status->Define();
-    if (!row) return;
+// Shows the boss's name across the screen. Reward windows and battle messages wait until the name has disappeared.
+Routine AnnounceBoss(std::string name) {
     const std::shared_ptr<UI_Top_EliteEnterShow> banner = UI_Top_EliteEnterShow::Instance();
-    const auto holdRemarks = [banner](bool hold) { GlobalMesseageController::Instance()->playManager.Hold(Ref(banner.get()), hold); };
-    const auto argument = std::make_shared<EliteEnterShowUIParam>();
-    argument->targetName = ToLocalizeStr(row->roleName);
-    argument->onPlayed = [banner, holdRemarks] {
-        TopUILayer::instance()->manager->Close(banner);
-        holdRemarks(false);
+    const auto holdOthers = [banner](bool hold) {
+        GlobalMesseageController::Instance()->playManager.Hold(Ref(banner.get()), hold);
+        if (const BattleSession* run = VSBattleManager::CurrentSession()) run->UIShowEffect->Hold(Ref(banner.get()), hold);
     };
-    holdRemarks(true);
+    const auto argument = std::make_shared<EliteEnterShowUIParam>();
+    argument->targetName = std::move(name);
+    argument->onPlayed = [banner, holdOthers] {
+        TopUILayer::instance()->manager->Close(banner);
+        holdOthers(false);
+    };
+    holdOthers(true);
     TopUILayer::instance()->manager->OpenTop(banner, nullptr, argument);
+    co_return;
 }
 
 }  // namespace
 
 // While a boss with a bar lives, a second boss gets none. If the first one has just died, the new boss takes over its bar.
 void OpenBossBar(CharacterTotalController& boss) {
-    AnnounceBoss(boss);
+    // If a window is open, the routine waits until it has closed.
+    if (const AuttributeVO* row = boss.status->Define())
+        CoroutineManager::instance()->StartManagedCoroutine(AnnounceBoss(ToLocalizeStr(row->roleName)), ManagedCoroutineGroup::Battle);
     const std::shared_ptr<UI_Win_BossWaveTab> bar = UI_Win_BossWaveTab::Instance();
     if (bar->IsOpen() && !bar->FollowsLivingBoss()) return bar->SetRegisterTotal(boss);
     const auto argument = std::make_shared<KeshBossWaveTabUIParam>();

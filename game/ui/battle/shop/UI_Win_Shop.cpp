@@ -5,6 +5,7 @@
 #include "game/Framework/boot/Visitor.h"
 #include "game/Framework/events/EventName.h"
 #include "game/Framework/events/UIEvent.h"
+#include "game/Framework/routines/CoroutineManager.h"
 #include "game/Framework/screens/LogicManager.h"
 #include "game/Framework/screens/NamedScreens.h"
 #include "game/Framework/screens/WindowManager.h"
@@ -39,6 +40,11 @@ constexpr float shopDealInterval = 0.05f;
 
 bool IsShopWindowOpen() { return Visitor::Window() && Visitor::Window()->IsOpened<UI_Win_Shop>(); }
 
+Routine CallNextFrame(std::function<void()> action) {
+    co_await NextFrame();
+    if (action) action();
+}
+
 }  // namespace
 
 void KeshShopParam::Describe(Fields<KeshShopParam>& f) {
@@ -70,9 +76,15 @@ std::shared_ptr<UI_Win_Shop> UI_Win_Shop::Instance() { return Visitor::Logic()->
 REGISTER_SCREEN(UI_Win_Shop);
 
 void OpenShopWindow(std::function<void()> onClosed) {
+    const std::shared_ptr<UI_Win_Shop> window = UI_Win_Shop::Instance();
+    if (window->IsDistroyed()) {
+        // The window's template can't be read. The run continues without the shop.
+        CoroutineManager::instance()->StartManagedCoroutine(CallNextFrame(std::move(onClosed)), ManagedCoroutineGroup::Battle);
+        return;
+    }
     const auto param = std::make_shared<KeshShopUIParam>();
     param->onClosed = std::move(onClosed);
-    Visitor::Window()->Open(UI_Win_Shop::Instance(), std::make_shared<AnimationMotion>(), param);
+    Visitor::Window()->Open(window, std::make_shared<AnimationMotion>(), param);
 }
 
 void RefreshShopWindow() {
