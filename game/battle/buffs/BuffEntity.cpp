@@ -218,7 +218,7 @@ void BuffEntity::ReleaseFx(CharacterTotalController& total) {
         if (!fx) return;
         fxBaseList_.emplace_back(fx);
         fx->GetObject().SetParent(parent);
-        fx->Release(parent->Position(), body.GetObject().Scale() * growth, parent->Rotation());
+        fx->Release(parent->Position(), parent->Scale() * growth, parent->Rotation());
     };
 
     // Each shape of the character gets its own effect, so that the buff is still visible after a change of shape.

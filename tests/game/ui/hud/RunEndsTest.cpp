@@ -120,6 +120,8 @@ TEST_F(RunEnds, ARevivalCostsOneTicketAndTheRunCanEndAfterwards) {
     EXPECT_EQ(Tickets(), 1);
     EXPECT_EQ(TextOf("HealthBar", "Text"), "100/100");
     EXPECT_FALSE(FindChild(Hero().GetObject(), "Ropes")->IsActive());
+    // The hero was still flat when he got it.
+    EXPECT_NEAR(FindChild(Hero().GetObject(), "buff_lifebuoy")->Scale().y, 1, 0.01);
     ExpectFightingLooks();
 
     Qa("/suicide");
