@@ -210,9 +210,9 @@ TEST_F(Rewards, ShowAHintIfThereIsExtraInformation) {
     for (const auto& [offers, hasSome] : {std::pair(Ids{201, 202}, true), std::pair(Ids{201, 401}, false)}) {
         Queue().Show(RewardOf(Kind::Select, offers));
         Settle();
-        EXPECT_EQ(FindVisible("Look closer") != nullptr, hasSome);
+        EXPECT_EQ(FindVisible("Hold: look closer") != nullptr, hasSome);
         Play("press D\nrun 0.3s\npress A\nrun 0.3s");
-        EXPECT_FALSE(FindVisible("Look closer")) << "the first card has none";
+        EXPECT_FALSE(FindVisible("Hold: look closer")) << "the first card has none";
         Visitor::Window()->CloseAll(false);
     }
 }
