@@ -50,8 +50,8 @@ bool RewardWindow::TryHandleCancelAction() {
         Owned().CloseOverlay();
         parts_->btnRefuse->Need<HoldButton>().IgnoreCurrentPress();
     } else if (CanDecide() && !rules_.canBeRefused) {
-        constexpr Vec2 placeOfRefuse{0, -412};
-        UI_Win_MessageTip::ShowTipAt(placeOfRefuse, ToLocalizeStr("121_24"));
+        // The message appears where other reward windows have the button.
+        UI_Win_MessageTip::ShowTipAt(parts_->btnRefuse->GetRect().AnchoredPosition(), ToLocalizeStr("121_24"));
     }
     return true;
 }
