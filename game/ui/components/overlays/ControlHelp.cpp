@@ -8,8 +8,8 @@
 #include "game/ui/components/lists/UIListComponent.h"
 #include "game/ui/components/words/LocalizationLabel.h"
 #include "game/ui/components/words/LocalizationManager.h"
-#include "game/ui/components/words/RichTagSettings.h"
 #include "game/ui/components/words/SetText.h"
+#include "game/ui/components/words/TextSpriteHelper.h"
 
 namespace tallivar {
 namespace {

@@ -6,8 +6,8 @@
 #include "engine/ui/places/LayoutGroups.h"
 #include "game/common/Phone.h"
 #include "game/input/prompts/InputPromptService.h"
-#include "game/ui/components/words/RichTagSettings.h"
 #include "game/ui/components/words/SetText.h"
+#include "game/ui/components/words/TextSpriteHelper.h"
 
 namespace tallivar {
 

@@ -3,12 +3,9 @@
 #include "engine/core/Colour.h"
 #include "engine/core/fields/Fields.h"
 #include "engine/core/text/Format.h"
-#include "engine/render/Sprite.h"
-#include "game/Framework/boot/Visitor.h"
 #include "game/common/text/I18n.h"
 #include "game/common/text/Text.h"
 #include "game/config/settings/RuntimeConfigWarmup.h"
-#include "game/config/settings/TallivarGameConfigSetting.h"
 #include "game/input/prompts/InputPromptService.h"
 #include "game/ui/components/words/TextSpriteHelper.h"
 
@@ -40,14 +37,6 @@ InputActionId ReadAction(std::string_view text) {
 }
 
 }  // namespace
-
-std::string DrawnPrompt(int playerIndex, InputActionId action, InputPromptDeviceType device) {
-    const TallivarGameConfigSetting* setting = Visitor::TallivarSetting();
-    AssetRef<Sprite> icon;
-    const bool isDrawn = setting && setting->TryGetInputBindingTipSprite(playerIndex, action, device, icon);
-    const std::optional<std::string> markup = isDrawn ? TextSpriteHelper::TrySpriteGet(*icon) : std::nullopt;
-    return markup ? *markup : ShortPromptText(playerIndex, action, device);
-}
 
 // ---- Values
 

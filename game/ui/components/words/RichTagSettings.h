@@ -37,9 +37,6 @@ private:
     virtual std::string OnEndRichText() const { return ""; }
 };
 
-// The key or button of an action as markup with its icon, or its short name if there is no icon.
-std::string DrawnPrompt(int playerIndex, InputActionId action, InputPromptDeviceType device);
-
 // Replaces a tag by the key or button for the action in the tag's value, on the current device.
 class InputActionTipReplaceData : public BaseRichReplaceData {
 public:

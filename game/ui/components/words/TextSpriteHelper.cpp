@@ -4,7 +4,11 @@
 
 #include "engine/core/The.h"
 #include "engine/core/text/Format.h"
+#include "engine/render/Sprite.h"
 #include "engine/ui/drawing/TextSprites.h"
+#include "game/Framework/boot/Visitor.h"
+#include "game/config/settings/TallivarGameConfigSetting.h"
+#include "game/input/prompts/InputPromptService.h"
 
 namespace tallivar {
 
@@ -28,6 +32,14 @@ std::string TextSpriteHelper::SpriteGet(std::string_view spriteName) {
 
 std::string TextSpriteHelper::SpriteGet(std::string_view set, std::string_view spriteName) {
     return TrySpriteGet(set, spriteName).value_or(std::string(spriteName));
+}
+
+std::string DrawnPrompt(int playerIndex, InputActionId action, InputPromptDeviceType device) {
+    const TallivarGameConfigSetting* setting = Visitor::TallivarSetting();
+    AssetRef<Sprite> icon;
+    const bool isDrawn = setting && setting->TryGetInputBindingTipSprite(playerIndex, action, device, icon);
+    const std::optional<std::string> markup = isDrawn ? TextSpriteHelper::TrySpriteGet(*icon) : std::nullopt;
+    return markup ? *markup : ShortPromptText(playerIndex, action, device);
 }
 
 }  // namespace tallivar

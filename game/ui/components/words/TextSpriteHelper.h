@@ -7,6 +7,8 @@
 namespace tallivar {
 
 class Sprite;
+enum class InputActionId;
+enum class InputPromptDeviceType;
 
 // Creates the markup for sprites in a text. A set is a folder in content/art, by default "icon".
 class TextSpriteHelper {
@@ -20,5 +22,8 @@ public:
     static std::string SpriteGet(std::string_view spriteName);
     static std::string SpriteGet(std::string_view set, std::string_view spriteName);
 };
+
+// The key or button of an action as markup with its icon, or its short name if there is no icon.
+std::string DrawnPrompt(int playerIndex, InputActionId action, InputPromptDeviceType device);
 
 }  // namespace tallivar

@@ -11,7 +11,7 @@
 #include "game/common/text/I18n.h"
 #include "game/input/bindings/InputBindingManager.h"
 #include "game/input/prompts/InputPromptService.h"
-#include "game/ui/components/words/RichTagSettings.h"
+#include "game/ui/components/words/TextSpriteHelper.h"
 #include "game/ui/focus/UIInputTriggerCooldown.h"
 #include "game/ui/focus/screens/UIInputControlManager.h"
 #include "game/ui/hub/dialogs/UI_Win_MessageTip.h"
