@@ -1,10 +1,12 @@
 #include "game/ui/battle/flow/ResultGroups.h"
 
+#include <optional>
 #include <string>
 #include <vector>
 
 #include "engine/animation/figures/StateFigure.h"
 #include "engine/core/fields/Fields.h"
+#include "engine/render/Sprite.h"
 #include "engine/ui/drawing/FigureImage.h"
 #include "engine/ui/drawing/Label.h"
 #include "engine/ui/places/LayoutGroups.h"
@@ -93,6 +95,18 @@ void GroupDefeat::Describe(Fields<GroupDefeat>& f) {
     f("emptyLastAttack", &GroupDefeat::emptyLastAttack);
 }
 REGISTER(GroupDefeat);
+
+// The heroes don't fall to the same side. Each is drawn with the hips at the figure's position, so that all of them lie under the cat.
+void GroupDefeat::OnCreated() {
+    heroFigure->onMeshMade.Add(this, [this](std::span<Quad> quads) {
+        const Skeleton* skeleton = heroFigure->Built();
+        const std::optional<FigurePoint> hips = skeleton ? skeleton->FindPoint("torso") : std::nullopt;
+        const float offset = hips ? heroFigure->PlaceOf(*hips).x * drawingUnitsPerMetre : 0;
+        for (Quad& quad : quads) {
+            for (Vertex& corner : quad) corner.position.x -= offset;
+        }
+    });
+}
 
 void GroupDefeat::RefreshKillerName() {
     const BattleSession* run = VSBattleManager::CurrentSession();

@@ -42,6 +42,8 @@ public:
 
     std::string emptyLastAttack;
 
+    void OnCreated() override;
+
 private:
     void RefreshKillerName() override;
 };
