@@ -13,7 +13,6 @@
 #include "game/Framework/screens/WindowManager.h"
 #include "game/Framework/ticks/TimeScaleManager.h"
 #include "game/input/bindings/InputCenter.h"
-#include "game/input/prompts/InputPromptService.h"
 #include "game/input/receivers/InputReceiver.h"
 #include "game/ui/components/overlays/DrawnBox.h"
 #include "game/ui/components/overlays/TopUIManager.h"
@@ -233,11 +232,9 @@ void UIInputControlManager::StepTabs() {
     }
 }
 
-// Fingers need no hand that points.
 void UIInputControlManager::LeadHand() {
     const Selectable* focused = SelectFormsManager::CurrentSelect();
-    const bool shown = MenusHaveControls() && !InputPromptService::LastHandWasFinger() && SelectFormsManager::CheckSelectShow() &&
-                       focused->IsActiveAndEnabled();
+    const bool shown = MenusHaveControls() && SelectFormsManager::CheckSelectShow() && focused->IsActiveAndEnabled();
     SceneObject& hand = image_Arrow->GetObject();
     if (shown) {
         const Vec3 goal(FingertipOn(*focused, image_Arrow->GetRect().ScreenBox().Size()), 0);
