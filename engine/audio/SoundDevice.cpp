@@ -26,6 +26,9 @@ constexpr ALCint loopbackSettings[] = {ALC_HRTF_SOFT, ALC_FALSE,
                                        ALC_FREQUENCY, SoundDevice::loopbackRate, 0};
 // clang-format on
 
+// The limiter is too slow for the first moment of a blow, so that many effects at once would still clip. This leaves room for them.
+constexpr ALfloat overallGain = 0.84f;
+
 void PlaceListener(const SoundListener& listener) {
     const Vec3 position = ToOpenAL(listener.position);
     const Vec3 forward = ToOpenAL(listener.rotation * Vec3(0, 0, 1));
@@ -57,6 +60,7 @@ std::unique_ptr<SoundDevice> SoundDevice::Open(Kind kind) {
     if (!connection->device) return nullptr;
     connection->context = alcCreateContext(connection->device, loopback ? loopbackSettings : speakerSettings);
     if (!connection->context || !alcMakeContextCurrent(connection->context)) return nullptr;
+    alListenerf(AL_GAIN, overallGain);
     alDistanceModel(AL_LINEAR_DISTANCE_CLAMPED);
     return std::unique_ptr<SoundDevice>(new SoundDevice(kind, std::move(connection)));
 }
