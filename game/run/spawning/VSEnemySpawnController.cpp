@@ -36,6 +36,7 @@
 #include "game/meta/achievements/AchievementEvents.h"
 #include "game/run/VSBattleManager.h"
 #include "game/run/loot/VSEnemyRewardController.h"
+#include "game/run/loot/VSUIShowEffectController.h"
 #include "game/run/records/VSBattleDataController.h"
 #include "game/run/registries/VSEnemyTotalController.h"
 #include "game/run/spawning/EnemySpawnManager.h"
@@ -50,6 +51,8 @@ namespace tallivar {
 namespace {
 
 constexpr float signHeight = 0.1f;
+// Seconds of the run in which no window covers the death of a boss.
+constexpr float bossFallTime = 2.5f;
 
 void StartBattleRoutine(Routine routine) {
     CoroutineManager::instance()->StartManagedCoroutine(std::move(routine), ManagedCoroutineGroup::Battle);
@@ -273,6 +276,7 @@ void VSEnemySpawnController::BecomeCorpse(CharacterTotalController& enemy) {
 void VSEnemySpawnController::OnEnemyDied(CharacterTotalController& enemy) {
     const bool isRealKill = !session_.Reward->IsForceKilled(enemy);
     if (isRealKill) ++session_.Data->killCount;
+    if (isRealKill && enemy.status->IsBoss()) session_.UIShowEffect->HoldFor(bossFallTime);
     session_.Total->RemoveTotal(enemy);
 
     VSBattleWaveController& waves = *session_.Wave;

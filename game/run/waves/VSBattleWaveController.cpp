@@ -17,7 +17,6 @@
 #include "game/run/VSTimer.h"
 #include "game/run/loot/VSEnemyRewardController.h"
 #include "game/run/loot/VSShopController.h"
-#include "game/run/loot/VSUIShowEffectController.h"
 #include "game/run/messages/BattleMessages.h"
 #include "game/run/records/VSBattleDataController.h"
 #include "game/run/records/VSDamageDetailManager.h"
@@ -31,9 +30,6 @@
 namespace tallivar {
 
 namespace {
-
-// Seconds of the run in which no window covers the death of a boss.
-constexpr float bossFallTime = 2.5f;
 
 void RaiseWaveEvent(AffixesEffectTriggerType type, int wave) {
     RaiseAffixEvent(type, [&](AffixesEffectEventContext& event) { event.currentWave = wave; });
@@ -204,7 +200,6 @@ void VSBattleWaveController::EndStage() {
 
 void VSBattleWaveController::OnBossClear(CharacterTotalController* boss) {
     hasKilledBossThisStage = true;
-    session_.UIShowEffect->HoldFor(bossFallTime);
     if (const SurvivalTide* tide = Tide(); tide && !tide->bossClearState) {
         ++session_.Data->killBossCount;
         // A boss can also die while the shop before the tide is about to open, or while the hero is leaving.
