@@ -26,6 +26,8 @@ using testing::HasSubstr;
 
 class Course : public ShortRun {
 protected:
+    static constexpr int doubleFeature = 5204;  // a wave with two bosses, one after the other
+
     void ExpectCourse(std::string_view course) {
         EXPECT_TRUE(GoOnToSquare());
         EXPECT_EQ(trace.Take(), course);
@@ -39,8 +41,8 @@ protected:
     }
 
     // Kills a boss and gives the hero a level, and continues until 1.5 s after the kill.
-    void FallWithALevel() {
-        BeginOn({{{boss.id, 60}}});
+    void FallWithALevel(int wave = boss.id) {
+        BeginOn({{{wave, 60}}});
         KillBoss();
         app.Run(0.1);
         Hero().status->AddExp(Hero().status->LevelUpNeedExp());
@@ -64,8 +66,7 @@ TEST_F(Course, ABossThatDiesEarlyBringsTheShopAndTheTide) {
 }
 
 TEST_F(Course, AWaveWithTwoBossesEndsWithTheSecondOne) {
-    constexpr int waveOfFilmNight = 5204;
-    BeginOn({{{waveOfFilmNight, 60}}});
+    BeginOn({{{doubleFeature, 60}}});
     for (const std::string_view name : {"letter_first_act", "empty_chair"}) {
         Loan<CharacterTotalController> half;
         const auto hasAppeared = [&] {
@@ -136,6 +137,11 @@ TEST_F(Course, NoWindowCoversTheDeathOfABoss) {
     FallWithALevel();
     EXPECT_FALSE(RunUntil(ShowsReward, 0.8f));
     EXPECT_TRUE(RunUntil(ShowsReward, 0.5f));
+}
+
+TEST_F(Course, NoWindowCoversTheDeathOfTheFirstOfTwoBosses) {
+    FallWithALevel(doubleFeature);
+    EXPECT_FALSE(RunUntil(ShowsReward, 0.8f));
 }
 
 TEST_F(Course, ARewardWaitsUntilTheNameOfABossHasDisappeared) {
