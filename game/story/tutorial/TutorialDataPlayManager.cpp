@@ -56,7 +56,7 @@ void TutorialDataPlayManager::ShowMask() {
     mask.onClick = [this] { OnMaskClicked(); };
     mask.onConfirm = [this] { OnConfirm(); };
     mask.getHoles = [self = Ref(this)](std::vector<Area>& holes) {
-        if (const std::optional<Area> hole = self ? self->target_.Hole() : std::nullopt) holes.push_back(*hole);
+        if (self) self->target_.AddHoles(holes);
     };
     mask.allowHolePassThrough = waitsForTarget_;
     UI_Win_BattleMessageMask::StartupOrRefreshMask(std::move(mask));

@@ -81,17 +81,25 @@ SceneObject* TutorialTarget::Element() {
     return shown ? &shown->GetObject() : nullptr;
 }
 
-std::optional<Area> TutorialTarget::Hole() {
+void TutorialTarget::AddHoles(std::vector<Area>& holes) {
+    const auto add = [&](const std::optional<Area>& hole) {
+        if (hole) holes.push_back(*hole);
+    };
+    const auto addElement = [&](const SceneObject* element) {
+        if (const Rect* rect = Rect::Of(element)) holes.push_back(rect->ScreenBox());
+    };
     if (type_ == TutorialMaskGetRectType::GetMole) {
         const BattleSession* run = VSBattleManager::CurrentSession();
-        return HoleAround(run ? run->Mole->MoleTotal() : nullptr, {{-150, -150}, {150, 150}});
+        return add(HoleAround(run ? run->Mole->MoleTotal() : nullptr, {{-150, -150}, {150, 150}}));
     }
     if (type_ == TutorialMaskGetRectType::GetVoidCreature) {
         const TutorialManager* tutorial = TutorialManager::CurrentInstance();
-        return HoleAround(tutorial ? tutorial->VoidCreature() : nullptr, {{-75, 0}, {75, 150}});
+        return add(HoleAround(tutorial ? tutorial->VoidCreature() : nullptr, {{-75, 0}, {75, 150}}));
     }
-    const Rect* rect = Rect::Of(Element());
-    return rect ? std::optional(rect->ScreenBox()) : std::nullopt;
+    const SceneObject* element = Element();
+    addElement(element);
+    // The dish that the button is for.
+    if (element && type_ == TutorialMaskGetRectType::LevelUpGetButton) addElement(FindActiveElement(*element->Parent(), "Reward1"));
 }
 
 Selectable* TutorialTarget::Control() {

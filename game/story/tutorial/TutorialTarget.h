@@ -1,6 +1,6 @@
 #pragma once
 
-#include <optional>
+#include <vector>
 
 #include "engine/core/Ref.h"
 #include "engine/render/Area.h"
@@ -18,8 +18,8 @@ public:
 
     TutorialMaskGetRectType Type() const { return type_; }
 
-    // The target's rectangle on the screen. Empty while the target isn't there.
-    std::optional<Area> Hole();
+    // Adds the target's rectangle on the screen, unless the target isn't there. The dish for a level follows its button.
+    void AddHoles(std::vector<Area>& holes);
     // The control to press. Null if it can't be used now.
     Selectable* Control();
 

@@ -53,7 +53,7 @@ void KeshBattleMessageMaskParam::UpdateHoles() {
         maskImage->values.Set(holeValues[i], Vec4(low, high));
         frames_[i]->SetAnchoredPosition((low + high) / 2.f);
         frames_[i]->SetSize(high - low);
-        hand->SetAnchoredPosition({high.x - holeMargin, low.y + holeMargin});
+        if (i == 0) hand->SetAnchoredPosition({high.x - holeMargin, low.y + holeMargin});
     }
     maskImage->values.Set("_HoleCount", static_cast<float>(holes_.size()));
     maskImage->values.Set("_Feather", shown.featherPixels);

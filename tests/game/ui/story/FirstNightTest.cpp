@@ -112,7 +112,8 @@ protected:
             EXPECT_TRUE(screen.Contains(hole.Centre())) << NameOfMember(*Step());
         }
         const bool speaksOnly = Step() == BossDead || Step() == ThirdShop;
-        EXPECT_EQ(holes.size(), speaksOnly ? 0u : 1u) << NameOfMember(*Step());
+        const bool showsDish = Step() == LevelUp;
+        EXPECT_EQ(holes.size(), speaksOnly ? 0u : showsDish ? 2u : 1u) << NameOfMember(*Step());
     }
 };
 
