@@ -9,12 +9,13 @@ namespace tallivar {
 
 class Json;
 
-// The keys of a value with up to four numbers. In files each key is [seconds, number..., ease], and the ease describes the way to that key.
-// Before the first key and after the last one the value is constant.
+// An animated value with up to four numbers, given by its keyframes. In files each one is [seconds, number..., ease], and the ease
+// describes the way to that keyframe. Before the first keyframe and after the last one the value is constant.
 class KeyLine {
 public:
-    // Reads the keys. Throws JsonError if there are none, or if they aren't sorted by time. All numbers are multiplied by `unit`. A key may
-    // also contain a flag (0 or 1, without interpolation) or a colour as "#rrggbb". Two keys a millisecond apart make the value jump.
+    // Reads the keyframes. Throws JsonError if there are none, or if they aren't sorted by time. All numbers are multiplied by `unit`. A
+    // keyframe may also contain a flag (0 or 1, without interpolation) or a colour as "#rrggbb". Two keyframes a millisecond apart make the
+    // value jump.
     explicit KeyLine(const Json& keys, float unit = 1);
 
     // How many numbers the value has.
@@ -35,7 +36,7 @@ private:
     struct Key {
         Vec4 value;
         float time;
-        float pace;  // the fraction of the way to this key that is covered in a second; 0 for a jump
+        float pace;  // the fraction of the way to this keyframe that is covered in a second; 0 for a jump
         Ease ease;
     };
 

@@ -38,8 +38,8 @@ struct PlayedPart {
 
     float Length() const { return last - first; }
 
-    // Converts the time since the start of playing to a time within the animation. In a loop it begins again and again; otherwise it stays
-    // at the end.
+    // Converts the time since the start of playing to a time within the animation. With `loop`, the played part is repeated; without it,
+    // the result stays at the part's end.
     float MomentAt(double played) const;
 };
 
@@ -47,12 +47,14 @@ struct PlayedPart {
 // doesn't call listeners itself, so the caller can stop as soon as one of them has changed the animation.
 class EventWalk {
 public:
-    // The constructor's "from" for the first update. It is before the start of playing, so that an event at 0 isn't missed.
+    // What the constructor of EventWalk gets as `from` in the first update of an animation. It is before the start, so that an event at 0
+    // isn't missed.
     static constexpr double beforeStart = -1;
-    // Events that are at most this much later count as reached, because thirty frames of 1/60 s must reach half a second despite rounding.
+    // Events up to this many seconds ahead count as reached, because thirty frames of 1/60 s must reach half a second despite rounding.
     static constexpr double slack = 1e-6;
 
-    // The value for "from" if playing starts in the middle: events exactly at that position are included, but none before it.
+    // What the constructor of EventWalk gets as `from` if playing starts in the middle of an animation: events exactly at that position are
+    // included, but none before it.
     static constexpr double JustBefore(double played) { return played - 2 * slack; }
 
     struct Passed {

@@ -17,7 +17,8 @@ public:
     void MoveMouse(Vec2 place);
     void SetButton(MouseControl button, bool down);
 
-    // Sets a finger's position. The first call with "down" puts the finger on the screen, further ones move it.
+    // Sets a finger's position in pixels from the lower left of the screen. The first call with "down" puts the finger on the screen,
+    // further ones move it, and one without "down" lifts it.
     void SetFinger(int finger, Vec2 place, bool down);
 
 private:

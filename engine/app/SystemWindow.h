@@ -24,7 +24,8 @@ public:
     PictureInWindow Layout() const;
     void Show(const FrameBuffer& picture);
 
-    // Switches text input on or off. While it is off, no input method intercepts keys. The caret is in pixels of the picture.
+    // Switches text input on or off. While it is off, no input method intercepts keys. An input method shows its window beside the caret,
+    // whose position is in pixels from the lower left of the game's picture.
     void SetTyping(bool typing, Vec2 caret);
 
     std::vector<Vec2Int> Resolutions() const override;

@@ -18,8 +18,8 @@
 namespace tallivar {
 
 enum class Addressing {
-    ByName,  // the file's name without its ending, unique within the kind
-    ByPath,  // the path below the kind's folder, without the file's ending
+    ByName,  // an asset's address is its file's name without the ending, which is unique within the kind
+    ByPath,  // an asset's address is its file's path below the kind's folder, without the ending
 };
 
 struct AssetKind {
@@ -28,7 +28,7 @@ struct AssetKind {
     std::string_view folder;
     std::vector<std::string_view> endings = {".json"};
     Addressing addressing = Addressing::ByName;
-    std::string_view addressEnding;  // part of each address, but optional when loading
+    std::string_view addressEnding;  // an ending such as ".png" that belongs to each address, but may be left out when loading
 
     const std::type_info* id = nullptr;
     std::shared_ptr<Asset> (*make)() = nullptr;

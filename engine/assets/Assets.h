@@ -20,12 +20,14 @@ namespace tallivar {
 
 // Loads all assets: The<Assets>().Load<Sprite>("icon/12").
 //
-// It knows the files of content/ and baked/. A drawing's address is its path below art/, a text's its path without the ending, and that
-// of all others the file name without the ending. Labels are the names of the folders that contain the file. Each asset is loaded once
-// and shared, and also loads the assets that it names. A faulty file is logged once, and gives null.
+// It knows the files of content/, and those that the build makes for the game in baked/. A drawing's address is its path below art/, a
+// text's its path without the ending, and that of all others the file name without the ending. Labels are the names of the folders that
+// contain the file. Each asset is loaded once and shared, and also loads the assets that it names. A faulty file is logged once, and gives
+// null.
 class Assets {
 public:
-    static constexpr std::size_t bytesPerFrame = 2'000'000;  // a size, not a time: otherwise two runs would differ
+    // How much may be read from files in one frame. With a limit in time instead, two runs of a script would differ.
+    static constexpr std::size_t bytesPerFrame = 2'000'000;
 
     Assets();
     ~Assets();
@@ -34,7 +36,7 @@ public:
     void AddRoot(const std::filesystem::path& root);
     const Catalogue& Files() const { return catalogue_; }
 
-    // Load at once. Load logs a missing asset once, TryLoad returns null without a log line. An empty address gives null.
+    // Load a single asset at once. Load logs a missing asset once, TryLoad returns null without a log line. An empty address gives null.
     template <class T>
     AssetRef<T> Load(std::string_view address) {
         return AssetRef<T>::From(Load(typeid(T), address));

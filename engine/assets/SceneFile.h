@@ -9,7 +9,8 @@
 
 namespace tallivar {
 
-// A scene's file, templates/scenes/NAME.json. It stores only the plans of the objects, so the scene's assets are unloaded with its objects.
+// A scene's file, templates/scenes/NAME.json. It stores only descriptions of the objects, so the scene's assets are unloaded with its
+// objects.
 class SceneFile : public Asset {
 public:
     // The files of all assets that the scene's objects name, so that they can be loaded over several frames. Assets that those need are

@@ -9,7 +9,7 @@ namespace tallivar {
 // check calls Check for each one in every template and scene. No hook has run then.
 class SelfChecking {
 public:
-    // Adds an error message for each thing that is missing.
+    // Adds a message for each mistake in the template, such as a child or component that this component needs and that isn't there.
     virtual void Check(std::vector<std::string>& faults) const = 0;
 
 protected:

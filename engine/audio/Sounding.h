@@ -11,7 +11,7 @@ namespace tallivar {
 struct Sounding {
     // Identifies an uninterrupted period of playing. It changes after a pause or a jump in time, and is never 0.
     std::uint64_t stretch = 0;
-    bool begins = false;  // this is the first frame of the period
+    bool begins = false;  // the first frame since the start, a pause or a jump in time
     bool ends = false;    // the sound ends within this frame
 
     AssetRef<Sound> sound;

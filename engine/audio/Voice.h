@@ -46,7 +46,8 @@ public:
     float pitch = 1;
     bool loop = false;
     bool muted = false;
-    // If set, a mono sound comes from its object's position: at full volume up to "nearest", decreasing linearly to nothing at "farthest".
+    // If set, a mono sound comes from its object's position: at full volume up to "nearest" metres, decreasing linearly to nothing at
+    // "farthest".
     bool inWorld = false;
     float nearest = 1;
     float farthest = 500;
@@ -55,7 +56,7 @@ public:
     void SetSound(AssetRef<Sound> sound);
     const AssetRef<Sound>& GetSound() const { return main_.sound; }
 
-    // Plays the sound from the position Time(). If it is already playing, it starts again.
+    // Plays the sound from the position Time(). If it is already playing, it starts again from its beginning.
     Playing Play();
     // Stops all sounds, those from PlayOnce too. The position returns to the start.
     void Stop();
@@ -89,7 +90,7 @@ private:
         AssetRef<Sound> sound;
         double time = 0;
         float share = 1;
-        std::uint64_t stretch = 0;  // set by the mixer; 0 requests a new one
+        std::uint64_t stretch = 0;  // identifies the uninterrupted period of playing; 0 requests a new one from the mixer
     };
     struct FadeState {
         float factor = 1;
@@ -112,7 +113,7 @@ private:
     Playback main_;
     std::vector<Playback> extras_;
     FadeState fade_;
-    std::uint64_t play_ = 0;  // the number of the sound that is playing, or 0
+    std::uint64_t play_ = 0;  // the number of the call of Play whose sound is playing, or 0
     std::uint64_t playCount_ = 0;
     bool paused_ = false;
     bool inMixer_ = false;

@@ -12,7 +12,7 @@
 
 namespace tallivar {
 
-// A listener that is defined in a template: the name of an operation, and the arguments to call it with.
+// A listener that a template defines: the name of the target's function to call, and the arguments for it.
 class WrittenCall {
 public:
     virtual ~WrittenCall() = default;
@@ -62,8 +62,9 @@ public:
 protected:
     struct Listener {
         RefBase object;
-        void (*invoke)() = nullptr;           // Null for a listener from a template.
-        std::array<char, 16> operation = {};  // The bytes of a function or member function pointer; unused for lambdas.
+        void (*invoke)() = nullptr;  // Null for a listener from a template.
+        // The bytes of the function pointer that was added, by which Remove finds the listener. Unused for lambdas.
+        std::array<char, 16> operation = {};
         std::shared_ptr<void> closure;
     };
     // The event's listeners. Every running Raise shares this list. While one runs, changes are made to a copy of the list, and the event

@@ -37,7 +37,7 @@ public:
     static Event<const LogLine&>& Lines();
     // Switches output to the standard error stream on or off, and returns the previous setting.
     static bool SetPrinted(bool printed);
-    // The line as it is printed, for example "[12] error: text".
+    // The line as it is printed. An error in frame 12, for example, becomes "[12] error: text".
     static std::string Printed(const LogLine& line);
 
 private:

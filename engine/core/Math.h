@@ -26,7 +26,8 @@ inline float Round(float value) { return std::rint(value); }
 inline int RoundToInt(float value) { return static_cast<int>(Round(value)); }
 inline int FloorToInt(float value) { return static_cast<int>(std::floor(value)); }
 
-// Limits the value to a range. Unlike std::clamp, it accepts limits in the wrong order: the lower limit is checked first.
+// Limits the value to a range. If "low" is greater than "high", where std::clamp is undefined, values below "low" become "low" and all
+// others "high".
 template <class T>
 constexpr T Clamp(T value, T low, T high) {
     return value < low ? low : value > high ? high : value;
@@ -54,7 +55,7 @@ template <int N>
 float SquaredLength(const glm::vec<N, float>& v) {
     return glm::dot(v, v);
 }
-// The vector with a length of 1. Returns zero if its length is 1e-5 or less.
+// The vector scaled to a length of 1. Returns zero if its length is 1e-5 or less.
 template <int N>
 glm::vec<N, float> Normalised(const glm::vec<N, float>& v) {
     const float length = glm::length(v);
@@ -78,7 +79,7 @@ glm::vec<N, float> MoveTowards(const glm::vec<N, float>& from, const glm::vec<N,
 float AngleBetween(Vec3 a, Vec3 b);
 float SignedAngle(Vec3 from, Vec3 to, Vec3 axis);
 
-// Converts angles to a rotation about z, then x, then y. ToAngles converts back and returns angles within [0, 360).
+// Converts angles to a rotation about the fixed axes z, x and y, in this order. ToAngles converts back and returns angles within [0, 360).
 Quat FromAngles(Vec3 angles);
 Vec3 ToAngles(Quat rotation);
 Quat AngleAxis(float angle, Vec3 axis);

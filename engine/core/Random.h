@@ -11,7 +11,7 @@
 namespace tallivar {
 
 // A random number generator. The same seed gives the same numbers on every machine, and each call takes exactly one number from the source.
-// The game shares The<Random>(). Visual effects have generators of their own, so that they don't change what the game draws.
+// The game shares The<Random>(). Visual effects have generators of their own, so that they don't change the numbers that the game gets.
 class Random {
 public:
     Random() = default;

@@ -39,7 +39,8 @@ public:
     // start then.
     bool SizeIsPrescribed() const { return sizeIsPrescribed_; }
 
-    // Functions that only the application and tests call, to connect the window and report its changes.
+    // Functions that only the application and tests call. Connect passes the window, and whether the command line sets the window's size.
+    // The others report changes.
     void Connect(Platform& platform, bool sizeIsPrescribed);
     void SetCanDraw(bool canDraw) { canDraw_ = canDraw; }
     void Resize(Vec2Int size);

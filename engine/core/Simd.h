@@ -7,7 +7,7 @@
 namespace tallivar {
 
 using FourFloats = float __attribute__((vector_size(16)));
-using FourInts = std::int32_t __attribute__((vector_size(16)));  // Comparisons return these: -1 for true.
+using FourInts = std::int32_t __attribute__((vector_size(16)));  // Four whole numbers. Comparisons of vectors return them: -1 is true.
 
 // The smaller or larger number of each pair. If a number of the first argument is NaN, the result is that of the second.
 inline FourFloats Lesser(FourFloats a, FourFloats b) { return a < b ? a : b; }

@@ -53,7 +53,8 @@ public:
     Event<bool> onPaused;
     Event<> onLowMemory;
 
-    // Ends the program after this frame; a script only records the request. "onQuit" is raised once, while all objects still exist.
+    // Ends the program after this frame. In tests and scripts it goes on, and only WantsToQuit returns true. "onQuit" is raised once when
+    // the program ends, while all objects still exist.
     void Quit() { wantsToQuit_ = true; }
     bool WantsToQuit() const { return wantsToQuit_; }
     Event<> onQuit;
@@ -63,7 +64,7 @@ public:
     bool StillLoads();
     Event<bool&> onAskedIfLoading;
 
-    // Called by the application and by tests.
+    // Called by the application and by tests, to start these services and to report changes of the window.
     void Begin(Start start, Platform* platform = nullptr);
     void ReportFocus(bool hasFocus);
     void ReportBackground(bool inBackground);

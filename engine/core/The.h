@@ -27,7 +27,8 @@ T& The() {
     return detail::theOne<T> ? *detail::theOne<T> : detail::MakeTheOne<T>();
 }
 
-// Like The, but null if it hasn't been created yet: for destructors, and for frames without work to do.
+// The single T of the running engine, or null if there is none. Never creates one. For destructors, and for frame hooks that have nothing
+// to do without a T.
 template <class T>
 T* TheIfAny() {
     return detail::theOne<T>;

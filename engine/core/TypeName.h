@@ -5,7 +5,7 @@
 
 namespace tallivar {
 
-// A class's name as it stands in the source, without or with its namespace. The class needn't be registered.
+// A class's name as in the source. NameOf leaves out the namespace, QualifiedNameOf doesn't. The class needn't be registered.
 const std::string& NameOf(const std::type_info& type);
 const std::string& QualifiedNameOf(const std::type_info& type);
 

@@ -30,7 +30,8 @@ public:
     // Calls a function that reads a part of the file. If it throws, the name of that part is added to the message.
     static void At(std::string_view place, FunctionRef<void()> read);
 
-    // Creates an object of the class that is given by "is", and reads its described fields from all members except the loader's own.
+    // Make creates an object of the class that the entry's "is" names. Fill reads the object's described fields from all other members,
+    // except those in "ownKeys", which the loader reads itself.
     template <class Base>
     static std::unique_ptr<Base> Make(const Json& entry) {
         return std::unique_ptr<Base>(static_cast<Base*>(New(entry, typeid(Base))));

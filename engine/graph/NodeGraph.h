@@ -25,7 +25,7 @@ public:
     // A connection, as seen from one of its nodes.
     struct Connection {
         GraphNode* node;        // the node at the other end
-        std::string_view port;  // the port where it starts
+        std::string_view port;  // the output port at which the connection starts
     };
 
     const std::string& Name() const { return name_; }

@@ -19,7 +19,7 @@ struct GraphArgument {
 
     GraphValue constant;
     std::uint32_t variable = 0;
-    const Slot* slot = nullptr;        // the type that the variable must have
+    const Slot* slot = nullptr;        // for a variable: the type that its value must have
     std::vector<GraphArgument> items;  // only for a list that contains variables
 
     bool IsConstant() const { return variable == 0 && items.empty(); }

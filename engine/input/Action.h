@@ -41,7 +41,7 @@ private:
         InputKind drivenBy = InputKind::None;
     };
 
-    // Reads the bound keys and buttons. Returns the kind of device if one of them has just begun to move.
+    // Reads the bound keys and buttons. Returns the kind of device if one of them has just been pressed or moved, otherwise None.
     InputKind Sample();
 
     ActionSet& set_;

@@ -66,7 +66,8 @@ public:
     InputUpdateMode UpdateMode() const { return mode_; }
     void SetUpdateMode(InputUpdateMode mode);
 
-    // Called by the engine. With InputUpdateMode::Manual, the game must call Renew itself.
+    // Sample reads the devices, and Renew makes the result visible in the actions. The engine calls both, but with InputUpdateMode::Manual
+    // the game must call Renew itself.
     void Sample();
     void Renew();
 

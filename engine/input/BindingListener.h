@@ -16,7 +16,7 @@ class BindingListener : public Object {
 public:
     struct Find {
         InputSource source;
-        bool isCombination = false;  // other keys were held with it; the source is the first of them
+        bool isCombination = false;  // several keys were held together; "source" is the one that was pressed first
     };
 
     struct Request {

@@ -58,7 +58,7 @@ NAMED_CONTROLS(InputKind, None, Key, Mouse, Pad, UnknownPad, Touch);
 
 #undef NAMED_CONTROLS
 
-// The number of members of one of these enums, which count up from 0.
+// The number of keys, mouse inputs, pad controls or kinds of devices: the members of one of the enums above, which count up from 0.
 template <class Control>
 constexpr int controlCount = static_cast<int>(std::size(EnumNames<Control>));
 

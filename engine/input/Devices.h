@@ -64,7 +64,7 @@ public:
     // The text input of this frame in order, and the letters that an input method is still composing.
     std::span<const KeyStroke> Strokes() const { return strokes_; }
     const std::string& Composition() const { return composition_; }
-    // Where text is being edited, so that an input method can show its window beside it.
+    // The position of the text cursor in pixels from the lower left, so that an input method can show its window beside it.
     Vec2 caretPosition;
 
     // Called by the window and by tests. The new state is visible from the next frame on.
@@ -72,7 +72,8 @@ public:
     void ReportButton(MouseControl button, bool down);
     void ReportMouse(Vec2 position);
     void ReportWheel(Vec2 notches) { reportedMouse_.wheel += notches; }
-    // Sets a finger's position. The id can be any number that distinguishes this finger from the others that are down.
+    // Sets a finger's position in pixels from the lower left. The id can be any number that distinguishes this finger from the others that
+    // are down.
     void ReportFinger(int64_t id, Vec2 position, bool down, float pressure = 1);
     void ReportStroke(KeyStroke stroke);
     void ReportComposition(std::string_view text);

@@ -7,7 +7,7 @@
 
 namespace tallivar {
 
-// Something that can be pressed, partly or fully: a key, a trigger, an action. Its state stays the same until the next renewal.
+// Something that can be pressed, partly or fully: a key, a trigger, an action. Its state stays the same until the next Renew.
 class InputControl {
 public:
     // The values at which the control counts as pressed and as released. They differ, so that a trembling finger doesn't press and release
@@ -20,8 +20,8 @@ public:
     // How far the control is pressed, from 0 to 1.
     float Value() const { return value_; }
 
-    // Called by the code that owns the control. Report stores a new value, and Renew makes it visible. Each Renew shows at most one change,
-    // so a short tap still appears as a press and then a release.
+    // Called by the code that owns the control. Report stores a new value, and Renew makes the functions above return it. Each Renew
+    // applies at most one change, so a short tap still appears as a press and then a release.
     void Report(float value);
     void Renew();
     bool IsReportedDown() const { return reportedDown_; }
@@ -55,7 +55,7 @@ public:
         controls_[static_cast<size_t>(name)].Report(value);
         atRest_ = atRest_ && value == 0;
     }
-    // Makes the reported values of all controls visible. Returns whether any of them was pressed.
+    // Calls Renew for all controls. Returns whether any of them has just been pressed.
     bool Renew() {
         if (atRest_) return false;
         bool anyPressed = false;

@@ -23,7 +23,8 @@ public:
     // Processes an SDL event. Those that have nothing to do with gamepads are ignored.
     void Handle(const SDL_Event& event);
 
-    // For code that drives a virtual pad: SDL's number of a control, or -1 if it isn't a button or a trigger.
+    // For code that drives a virtual pad. ButtonOf returns SDL's number of a button, and TriggerOf SDL's axis of a trigger. Both return -1
+    // for any other control.
     static int ButtonOf(PadControl control);
     static int TriggerOf(PadControl control);
 

@@ -55,11 +55,12 @@ public:
     enum class AxisLock { None, Horizontal, Vertical };
     enum class DragAxis { Both, Horizontal, Vertical };
 
-    // The resting position in percent of the screen, and how far the knob can move in percent of the screen's height.
+    // The stick's resting position in percent of the screen's size, from the lower left, and how far its knob can move in percent of the
+    // screen's height.
     Vec2 offset;
     float knobRange = 10;
 
-    // How the knob's position becomes a value. With "snapAngles", only that many directions are possible.
+    // How the knob's position becomes a value. With "snapAngles", only that many directions are possible; 0 allows all.
     PadStick target = PadStick::LeftStick;
     int snapAngles = 0;
     AxisLock lockToAxis = AxisLock::None;

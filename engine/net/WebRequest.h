@@ -21,7 +21,7 @@ struct WebOptions {
     std::string method = "GET";
     std::vector<std::pair<std::string, std::string>> headers;  // empty values are sent too
     std::string body;
-    std::vector<Part> parts;  // instead of the body
+    std::vector<Part> parts;  // the parts of a form, which are sent instead of the body
     bool usesProxy = true;
     // For passwords and tokens: the request then requires https and follows no redirects.
     bool isConfidential = false;

@@ -43,7 +43,7 @@ public:
     void Sleep();
     void Wake();
 
-    // Physical properties.
+    // The body's mass, and the directions and rotations that are blocked.
     float Mass() const { return mass_; }
     void SetMass(float mass);
     AxisLocks Locks() const { return locks_; }
@@ -91,8 +91,8 @@ private:
     std::optional<Vec3> ownGravity_, goal_;
     bool kinematic_ = false, usesGravity_ = true, sleeping_ = false;
 
-    // The following values are only set while the body is enabled. It has a solid in the simulation only if it has solid colliders;
-    // otherwise it moves by itself.
+    // The following values are only set while the body is enabled. Without solid colliders there is no `solid_`, and the body is moved by
+    // Fly instead of the simulation.
     std::vector<Collider*> colliders_;
     std::unique_ptr<Solid> solid_;
     Vec3 knownPosition_;

@@ -13,7 +13,8 @@ class Body;
 class Solid;
 
 // The space that an object takes up: a box, sphere or capsule that scales with the object and uses its layer. A solid collider stops
-// bodies. A volume only detects what is inside it. It belongs to the nearest body at or above its object. Without a body it doesn't move.
+// bodies. A volume only detects what is inside it. A collider belongs to the nearest body at or above its object. Without a body, it is
+// moved only by code, not by physics.
 class Collider final : public Component, public HasBounds, public TreeListener {
 public:
     // Colliders are enabled before the game's components, because those may already search for them in OnEnabled.

@@ -22,7 +22,8 @@ private:
     CapsuleAndBoxMaker capsuleAndBox_{m_pdSolver};
 };
 
-// Skips passes that we don't need: continuous collisions, damping and motion states. Bodies that don't rotate are only moved.
+// A physics world without the work that we don't need: continuous collisions, damping and motion states. Bodies that don't rotate are only
+// moved.
 class LeanWorld final : public btDiscreteDynamicsWorld {
 public:
     LeanWorld(btDispatcher& dispatcher, btBroadphaseInterface& broadphase, btConstraintSolver& solver, LeanConfiguration& configuration);

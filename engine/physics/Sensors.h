@@ -26,9 +26,9 @@ class Sensor : public Component {
 public:
     virtual void Pulse() = 0;
 
-    // What the last Pulse has detected, in order of creation.
+    // What the last Pulse has detected, in the order in which the colliders were created.
     std::span<const SensorSignal> Signals() const { return signals_; }
-    // The detected object whose bounds are nearest. Null if none of the objects exists any more.
+    // The detected object whose bounds are nearest to the sensor. Null if none of the objects exists any more.
     const SensorSignal* Nearest() const;
 
     LayerMask layers = LayerMask::All();
@@ -60,7 +60,7 @@ public:
 
     SensorDirection direction = SensorDirection::Forward;
     float length = 1, radius = 0;
-    float height = 0;  // between the centres of the caps
+    float height = 0;  // the distance between the centres of the half spheres at the capsule's ends
 
     static void Describe(Fields<RaySensor>& f);
 
@@ -91,11 +91,11 @@ class SightSensor final : public Sensor {
 public:
     struct Sight {
         SensorSignal signal;
-        Ray ray;  // its direction ends at the centre
+        Ray ray;  // starts at the sensor; its direction reaches to the object's centre, so it isn't normalised
         bool visible;
     };
 
-    // Checks the objects that the range sensor has already detected. PulseAll first makes that sensor search again.
+    // Checks which of the objects that the sensor "range" has already detected can be seen. PulseAll first makes that sensor search again.
     void Pulse() override;
     void PulseAll();
 

@@ -20,12 +20,13 @@ struct PlacedShape {
 
     Vec3 centre;
     glm::mat3 axes;
-    Vec3 half;  // of the core
+    Vec3 half;  // half the size on each axis without the radius, so 0 for a sphere
     float radius = 0;
     bool isBox = false;
 };
 
-// The points at which the cores of two shapes are nearest to each other. At least one of the cores must be a point or a line.
+// The points at which the cores of two shapes are nearest to each other: a whole box, a capsule's centre line or a sphere's centre. At most
+// one of the shapes may be a box.
 struct NearestPoints {
     Vec3 onFirst, onSecond;
 };
@@ -36,7 +37,7 @@ bool Overlap(const PlacedShape& a, const PlacedShape& b, float margin = 0);
 
 struct ShapeHit {
     float distance;
-    Vec3 point, normal;  // on the shape that was hit
+    Vec3 point, normal;  // in the world, on the surface of the shape that was hit
 };
 // Finds where a shape that moves along a unit vector first touches another one. Empty if they already overlap at the start.
 std::optional<ShapeHit> Sweep(const PlacedShape& moving, Vec3 direction, float length, const PlacedShape& standing);

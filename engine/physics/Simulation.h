@@ -1,4 +1,4 @@
-// The simulation of solid bodies. Code outside doesn't use the physics library, and volumes aren't part of the simulation.
+// The simulation of solid bodies. Code that includes this file needn't know the physics library. Volumes aren't part of the simulation.
 #pragma once
 
 #include <array>
@@ -28,7 +28,7 @@ private:
     std::unique_ptr<Inside> inside_;
 };
 
-// A solid collider, in the space of the solid that it belongs to.
+// One of the colliders that a Solid consists of, with its place in the Solid's space.
 struct SolidPart {
     ObjectId collider;
     PlacedShape shape;
@@ -56,10 +56,10 @@ public:
 
     void Add(const SolidPart& part);
     void Enter(Kind kind, Vec3 position, Quat rotation);
-    // Whether the solid has this part, apart from rounding errors.
+    // Whether the simulated body has this part, apart from rounding errors.
     bool Has(const SolidPart& part) const;
 
-    // Move the solid. Put does so at once, Sweep during the next step.
+    // Move the simulated body. Put does so at once, Sweep during the next step.
     void Put(Vec3 position, Quat rotation);
     void Sweep(Vec3 position, Quat rotation);
     Quat Rotation() const;

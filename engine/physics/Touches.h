@@ -20,12 +20,12 @@ private:
 
         Ref<Collider> collider;
         unsigned timesOn;
-        bool knows = false;  // whether it was notified of the beginning
+        bool knows = false;  // whether the collider was notified that this contact has begun
     };
     struct Pair {
         std::pair<ObjectId, ObjectId> Key() const { return {sides[0].collider.Id(), sides[1].collider.Id()}; }
 
-        std::array<Side, 2> sides;  // the older one first
+        std::array<Side, 2> sides;  // the two colliders that touch, the older one first
     };
     // A collider that is compared with others, with the values that the comparison needs.
     struct Candidate {

@@ -11,7 +11,7 @@
 
 namespace tallivar {
 
-// A camera. Its conversions are up to date right after any change to it or its object. Screen positions are in pixels from the lower left.
+// A camera. Its conversions are up to date right after any change to it or its object.
 class Camera : public Component {
 public:
     static void Describe(Fields<Camera>& f);
@@ -28,7 +28,7 @@ public:
 
     // The colour behind everything that the camera draws. If it is transparent, the pictures of the cameras before stay visible there.
     Colour background = Colour::Hex(0x141a2e);
-    float vignette = 0;  // how dark the corners are
+    float vignette = 0;  // how dark the corners of the picture are, from 0 to 1
     bool allowsPasses = true;
 
     // Raised each frame before the camera looks for visible objects. A listener may set cullingMatrix, which replaces the camera's own
@@ -36,14 +36,16 @@ public:
     Event<Camera&> onLook;
     std::optional<Mat4> cullingMatrix;
 
-    // Converts a point to its position on the screen. z is the distance in front of the camera, and 0 or less behind it.
+    // Converts a point to its position on the screen: x and y are pixels from the lower left, and z is the distance in front of the camera,
+    // which is 0 or less behind it.
     Vec3 WorldToScreen(Vec3 world) const;
-    // Like WorldToScreen, but x and y are fractions of the picture, from 0 to 1.
+    // Converts a point to its position in the picture: x and y are fractions from 0 at the lower left to 1, and z is the distance in front
+    // of the camera.
     Vec3 WorldToView(Vec3 world) const;
-    // The ray of all points that are shown at this position, starting at the near plane.
+    // The ray of all points that are shown at a position of the screen, given in pixels from the lower left. It starts at the near plane.
     Ray RayThrough(Vec2 screenPoint) const;
-    // The point at this height that is shown at this position of the screen. Empty if the ray through the position doesn't reach that
-    // height.
+    // The point at this height in the world that is shown at a position of the screen, given in pixels from the lower left. Empty if the
+    // ray through the position doesn't reach that height.
     std::optional<Vec3> ScreenToGround(Vec2 screenPoint, float height = 0) const;
     Viewpoint View() const;
 

@@ -10,7 +10,7 @@
 namespace tallivar {
 
 // Shows a drawing in the scene, with its pivot at the object, at 100 pixels a metre. If the shader value _BaseMap is set, that drawing is
-// shown instead, stretched over the frame of the picture if there is one. For repeating drawings use Tiles.
+// shown instead, and stretched to the frame of the one set with SetPicture, if there is one. For repeating drawings use Tiles.
 class Cutout : public FlatVisual {
 public:
     static void Describe(Fields<Cutout>& f);
@@ -33,7 +33,7 @@ private:
     std::span<const Quad> Arrange() const;
 
     AssetRef<Sprite> picture_;
-    std::vector<bool> shownParts_;  // empty until one differs from the drawing
+    std::vector<bool> shownParts_;  // for each part of the drawing; empty while all are as in its file
     mutable std::vector<Quad> arranged_;
 };
 

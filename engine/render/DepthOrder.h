@@ -9,14 +9,14 @@ namespace tallivar {
 // the layer Stage either all visuals need one, or none.
 class DepthOrder final : public Component {
 public:
-    static constexpr int order = 1000;  // after everything that moves in a late hook
+    static constexpr int order = 1000;  // runs after the late hooks that may move the object
     static constexpr float stepsPerMetre = 100;
 
     static void Describe(Fields<DepthOrder>& f);
 
-    int offset = 0;  // 100 moves it in front of everything within a metre
+    int offset = 0;  // added to the drawing order: 100 moves the visuals in front of everything within a metre
     Vec3 axis{0, 0, 1};
-    float origin = 0;  // the position on the axis where the order equals the offset
+    float origin = 0;  // the position along "axis" at which the drawing order equals "offset"
 
     bool onlyAwakeSet = false;  // for objects that never move: sets the order once at the start, then disables itself
 

@@ -16,14 +16,14 @@ class Texture;
 class TextureArray;
 
 // The position, colour and light that several quads share, usually those of one visual. A vertex at (x, y) is drawn at origin + x * right +
-// y * up, in clip x, y and w.
+// y * up, which is x, y and w in clip space.
 struct DrawRow {
     Vec3 origin{0, 0, 1};
-    float sharedDepth = 0;  // set by DrawList
+    float sharedDepth = 0;  // the depth that the quads of UseRowOnce have in common; set by DrawList
     Vec3 right;
     float light = 1;
     Vec3 up;
-    float fade = 0;  // change in alpha for each unit of y
+    float fade = 0;  // the alpha of a vertex at y = 1 minus that of one at y = 0
     Colour colour;
     Vec4 values;  // their meaning depends on the shader
 
@@ -33,7 +33,7 @@ struct DrawRow {
 };
 
 // Collects quads in drawing order. It is filled anew each frame. Consecutive quads are drawn in one call unless they differ in shader,
-// shader uniforms, tile, stencil or scissor. Reuse the list in the next frame: then it allocates nothing.
+// shader uniforms, the texture passed to Use, stencil or scissor. Reuse the list in the next frame: then it allocates nothing.
 //
 //     list.Clear(screenSize);
 //     list.Use(*material);
@@ -47,7 +47,8 @@ public:
     // Starts a new picture of this size: without material and scissor, and with positions in pixels.
     void Clear(Vec2 pixels);
 
-    // Sets how the following quads are drawn. Shader and tile must exist until Draw.
+    // Sets the material for the following quads, the values that a visual overrides in it ("covered"), and the texture of a repeating
+    // drawing ("tile"). Shader and texture must exist until Draw.
     void Use(const Material& material, const Values* covered = nullptr, const Texture* tile = nullptr) {
         // Usually consecutive calls ask for the same, and the current batch continues.
         const bool isSame = material.shader.Get() == state_.shader && tile == state_.tile && wantedUniforms_.empty() &&
@@ -56,7 +57,7 @@ public:
     }
     void SetScissor(const std::optional<Area>& pixels);
     bool MarksStencil() const { return state_.stencil.writes; }
-    // Sets the texture array that shaders read as "own", for the whole list and until it is set again.
+    // Sets the texture array that shaders read as "own", such as the glyphs of texts. It applies to the whole list until it is set again.
     void SetOwnPages(const TextureArray* pages) { ownPages_ = pages; }
 
     // Sets the position, colour and light of the following quads.
@@ -66,14 +67,14 @@ public:
         row_ = static_cast<std::uint16_t>(rowCount_++);
     }
     void UsePixels() { row_ = 0; }
-    // Like UseRow, but where the following quads overlap, only the first one is drawn. So a figure's shadow darkens the ground only once.
-    // The quads must face the camera.
+    // Sets the position, colour and light of the following quads. Where these overlap, only the first one is drawn, so that a figure's
+    // shadow darkens the ground only once. The quads must face the camera.
     void UseRowOnce(const DrawRow& row) {
         UseRow(row);
         CountRowOnce();
     }
 
-    // Add quads and return the copies in the list. The copies may be changed until more is added, except for their "row".
+    // Add quads and return the copies in the list. The copies may be changed until more is added, except for Vertex::row.
     Quad& Add(const Quad& quad) { return Add(std::span(&quad, 1))[0]; }
     std::span<Quad> Add(std::span<const Quad> quads) {
         const std::span<Quad> copies = Extend(quads.size());
@@ -87,7 +88,7 @@ public:
         for (const std::uint16_t row = row_; const Quad& quad : quads) Copy(quad, *--to, row);
         return copies;
     }
-    // Adds uninitialised quads, which the caller must fill completely. In a quad with "row" 0, positions are in pixels.
+    // Adds uninitialised quads, which the caller must fill completely. If Vertex::row is 0, positions are in pixels.
     std::span<Quad> Extend(size_t count) {
         if (count == 0) return {};
         if (!lastBatchFits_) ChooseBatch();
@@ -100,7 +101,6 @@ public:
     // Draws the collected quads into the current frame buffer. Does nothing without a display.
     void Draw();
 
-    // The collected quads.
     std::span<const Quad> Quads() const { return {quads_.data(), count_}; }
     std::span<const DrawRow> Rows() const { return {rows_.data(), rowCount_}; }
     int Calls() const;
@@ -122,7 +122,7 @@ private:
         size_t firstQuad = 0, quads = 0;
     };
 
-    // Faster than an assignment, which would copy each field separately.
+    // Copies a quad and sets the number of its DrawRow. This is faster than an assignment, which would copy each field separately.
     static void Copy(const Quad& from, Quad& to, std::uint16_t row) {
         std::memcpy(static_cast<void*>(&to), &from, sizeof(Quad));
         to[0].row = to[1].row = to[2].row = to[3].row = row;
@@ -143,11 +143,11 @@ private:
     const TextureArray* ownPages_ = nullptr;
     bool needsDepth_ = false;
 
-    // The state for the next quads.
+    // The shader, texture, stencil and scissor for the next quads.
     State state_;
     std::vector<Vec4> wantedUniforms_;
     std::uint16_t row_ = 0;
-    bool lastBatchFits_ = false;  // false after the state was changed
+    bool lastBatchFits_ = false;  // whether the next quads can be drawn in one call with the last ones
 
     std::unique_ptr<DrawBuffers> buffers_;
 };

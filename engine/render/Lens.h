@@ -15,8 +15,8 @@ ENUM_NAMES(Projection, Perspective, Orthographic, Inherited);
 // exactly as drawn. A jumping figure moves up on the picture, but doesn't grow.
 struct Lens {
     Projection projection = Projection::Perspective;
-    float fieldOfView = 35.05f;  // degrees, from bottom to top
-    float halfHeight = 5.4f;     // metres, if orthographic
+    float fieldOfView = 35.05f;  // if perspective: the angle in degrees from the bottom to the top of the picture
+    float halfHeight = 5.4f;     // if orthographic: half of the picture's height in metres
     float nearPlane = 0.3f;
     float farPlane = 100;
     float shift = 0;  // how far the optical axis is below the middle, as a fraction of the picture's height

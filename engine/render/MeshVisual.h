@@ -25,7 +25,8 @@ private:
     std::uint32_t version_ = 1;
 };
 
-// Draws a range of a mesh's quads. Several visuals may show the same mesh. A ghost image shows a copy.
+// Draws a range of a mesh's quads. Several visuals may show the same mesh. A ghost image, which stays behind a figure and fades, shows a
+// copy.
 class MeshVisual : public FlatVisual {
 public:
     static constexpr size_t all = std::dynamic_extent;

@@ -26,7 +26,7 @@ public:
     static void Describe(Fields<Tiles>& f);
 
     AssetRef<Sprite> picture;
-    Area area;  // metres
+    Area area;  // the rectangle that the tiles cover, in metres from the object
 
 protected:
     std::span<const Quad> Quads() const override;
@@ -45,7 +45,7 @@ public:
     static void Describe(Fields<WetFloor>& f);
 
     float wet = 0.5f;
-    Area area;  // metres
+    Area area;  // the rectangle that the floor covers, in metres from the object
 
     void WriteTo(DrawList& list, const Viewpoint& view, const Colour& tint = Colour::white) const override;
 

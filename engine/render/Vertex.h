@@ -8,10 +8,10 @@
 
 namespace tallivar {
 
-// A point on one page of a texture array, measured from its upper left corner.
+// A point on one page of a texture array: u and v are 0 at the page's upper left corner, and 32768 at the lower right one.
 struct PagePoint {
     static constexpr float across = 32768;      // the value of u and v at the page's far edge
-    static constexpr std::uint8_t plain = 255;  // no page: plain white
+    static constexpr std::uint8_t plain = 255;  // the page number for plain white, without a picture
 
     std::uint16_t u = 0, v = 0;
 
@@ -26,7 +26,7 @@ struct Vertex {
     Vec2 position;
     PagePoint place;
     std::uint32_t colour = 0xffffffff;  // Colour::Packed(), not premultiplied
-    std::uint16_t row = 0;              // written by DrawList
+    std::uint16_t row = 0;              // the number of the vertex's DrawRow; written by DrawList
     std::uint8_t page = PagePoint::plain;
     std::uint8_t free = 0;  // its meaning depends on the shader; in "picture", 255 adds light instead of covering
 };

@@ -4,13 +4,13 @@
 
 namespace tallivar {
 
-// The projection from the world to a picture, through a camera or flat on a canvas.
+// The projection from the world to the screen, through a camera or flat on a canvas.
 struct Viewpoint {
     Mat4 toClip;
-    Vec2 metre;   // change in clip x and y for one unit to the right and one up, parallel to the picture
-    Vec2 pixels;  // the size of the picture
+    Vec2 metre;   // change in clip x and y for one unit to the right and one up, parallel to the screen
+    Vec2 pixels;  // the size of the screen
 
-    // A flat projection for a picture of this size. World x and y are pixels from the lower left.
+    // A flat projection for a screen of this size. World x and y are pixels from the lower left.
     static Viewpoint Flat(Vec2 pixels) {
         const Vec2 metre = 2.f / pixels;
         return {Mat4({metre.x, 0, 0, 0}, {0, metre.y, 0, 0}, {0, 0, 0, 0}, {-1, -1, 0, 1}), metre, pixels};

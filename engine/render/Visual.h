@@ -37,7 +37,7 @@ protected:
 };
 
 // Base of everything visible in a scene. Visuals are sorted by layer, then by order, then by the distance from the camera to their position
-// on the ground (far ones first), then by age.
+// on the ground (far ones first), then by age (old ones first).
 class Visual : public Component, public HasBounds, public TreeListener {
 public:
     static void Describe(Fields<Visual>& f);
@@ -51,8 +51,8 @@ public:
     int OwnOrder() const { return ownOrder_; }
     void SetOrder(int ownOrder) { ownOrder_ = ownOrder; }
 
-    // The picture is multiplied by this colour, in addition to the shader value _Color. It belongs to the visual's owner, and flashes don't
-    // change it.
+    // The visual is multiplied by this colour and by the shader value _Color. Flashes change only _Color, so the visual's owner can set
+    // this one.
     Colour colour;
 
     // The visual's material. Material() creates a copy for this visual alone on first use. SharedMaterial() returns the one that other
@@ -73,7 +73,7 @@ public:
     // Whether a camera saw the visual in the last frame. WorldBounds() is valid even while the visual is disabled.
     bool IsSeen() const { return seen_; }
 
-    // Adds the visual to a draw list. This changes the list's current material and row.
+    // Adds the visual to a draw list. Afterwards the list has another current material and DrawRow.
     virtual void WriteTo(DrawList& list, const Viewpoint& view, const Colour& tint = Colour::white) const = 0;
     // Whether wet floors reflect the visual. Only upright visuals are reflected.
     virtual bool HasMirrorImage() const { return false; }
@@ -88,7 +88,8 @@ protected:
     // The shader that is used without a material.
     explicit Visual(const char* shader = "picture") : plainShader_(shader) {}
 
-    // For use in WriteTo: sets the draw list's material, and returns a DrawRow with colour and light, but without a position.
+    // For use in WriteTo: sets the draw list's material, and returns a DrawRow with colour and light, but without a position. "tile" is the
+    // texture of a repeating drawing, or null for all others.
     [[gnu::always_inline]] DrawRow Begin(DrawList& list, const Colour& tint, const Texture* tile = nullptr) const {
         const tallivar::Material& material = DrawnMaterial();
         list.Use(material, &covered_, tile);
@@ -96,7 +97,7 @@ protected:
         const Shade shade = ShadeOfMaterial();
         return {.light = shade.light, .colour = shade.colour * colour * tint};
     }
-    // For use in WriteTo, if the quads are in pixels of the picture: sets the draw list's material and position.
+    // For use in WriteTo, if the positions of the quads are pixels on the screen: sets the draw list's material and DrawRow.
     void BeginInPixels(DrawList& list, const Viewpoint& view, const Colour& tint) const;
     bool HasValues() const { return !DrawnMaterial().IsBare(&covered_); }
     const Sprite* BaseMap() const { return DrawnMaterial().BaseMap(&covered_); }
@@ -127,7 +128,7 @@ private:
     const char* plainShader_;
     mutable AssetRef<tallivar::Material> plain_;
     AssetRef<tallivar::Material> given_, own_;
-    mutable const tallivar::Material* drawn_ = nullptr;  // one of these three; null until it is needed
+    mutable const tallivar::Material* drawn_ = nullptr;  // the material that is drawn with; null until it is needed
     Values covered_;
 
     int ownOrder_ = 0;

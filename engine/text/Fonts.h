@@ -23,7 +23,7 @@ inline constexpr size_t fontCount = 3;
 // One glyph in a run of text. Lengths are in ems.
 struct ShapedGlyph {
     uint32_t id = 0;
-    int letter = 0;  // the index of the first letter that it shows
+    int letter = 0;  // the index of the first letter that this glyph shows
     float advance = 0;
     Vec2 offset{0};
 };

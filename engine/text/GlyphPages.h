@@ -39,7 +39,7 @@ class GlyphPages {
 public:
     static constexpr int pageSize = 1024;
     static constexpr int pageCount = 8;
-    static constexpr float largestSize = 400;  // larger glyphs are scaled up
+    static constexpr float largestSize = 400;  // in pixels; larger glyphs are scaled up
 
     GlyphPages();
     ~GlyphPages();

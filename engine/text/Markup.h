@@ -37,7 +37,7 @@ struct LetterStyle {
     std::optional<float> lineHeight;
     std::optional<float> alignment;  // 0 left, 0.5 centre, 1 right
     float indent = 0;
-    float firstIndent = 0;  // only after a line feed and at the very start
+    float firstIndent = 0;  // more indent, in canvas units, for the first line and for each one after a line feed
 };
 
 // A picture within a text, one em high.

@@ -18,7 +18,7 @@ inline constexpr float anyWidth = std::numeric_limits<float>::infinity();
 // The area into which a text is laid out.
 struct TextBox {
     Vec2 size{0};
-    Vec2 alignment{0, 1};  // the position of a smaller text: (0, 0) lower left, (1, 1) upper right
+    Vec2 alignment{0, 1};  // where a text is placed that is smaller than the box: (0, 0) lower left, (1, 1) upper right
     bool wrap = true;
     TextOverflow overflow = TextOverflow::Show;
 
@@ -84,9 +84,9 @@ private:
 
     TextFormat format_;
     StyledText text_;
-    std::vector<PlacedGlyph> shaped_;     // as if everything were in a single line
-    std::vector<float> offsets_{0};       // the start of each letter in that line, and the end of the last one
-    mutable std::vector<bool> mayBegin_;  // computed when a line is first too long, which most texts never are
+    std::vector<PlacedGlyph> shaped_;     // the glyphs as if everything were in a single line
+    std::vector<float> offsets_{0};       // the start of each letter if everything were in a single line, and the end of the last one
+    mutable std::vector<bool> mayBegin_;  // whether a line may begin with each letter; computed when a line is first too long
 
     std::vector<TextLine> lines_;
     std::vector<PlacedGlyph> placed_;

@@ -19,7 +19,7 @@ struct TimelineClip {
 
 // The current frame, as passed to a clip's hooks.
 struct Playhead {
-    double time = 0;  // position on the timeline, like the clip's start and end
+    double time = 0;  // the playhead's position on the timeline, in seconds
     float deltaTime = 0;
     float weight = 0;  // 1 from the clip's start until just before its end, otherwise 0
 };
@@ -27,8 +27,8 @@ struct Playhead {
 // A kind of clip: something that happens during a section of a timeline. Each kind describes its settings, is registered by name, and
 // overrides the hooks that it needs. Each play of a director uses its own copy, so nothing is ever written into the timeline.
 //
-// In each play, a clip starts, ends and pauses its director at most once. Hooks may call the director. Exceptions that leave a hook are
-// logged.
+// In each play, a clip starts at most once, ends at most once, and pauses its director at most once. Hooks may call the director.
+// Exceptions that leave a hook are logged.
 class BaseTimelineBehaviour : public Object {
 public:
     // The clip's settings. With "needPause", the director pauses once when the clip's progress reaches "pauseTime". The game must resume
@@ -46,7 +46,7 @@ public:
     bool IsStart() const { return started_; }
     bool IsEnd() const { return ended_; }
 
-    // Called right before playing starts, when all fields of this copy are set.
+    // Called right before playing starts, when all fields of the clip are set.
     virtual void OnCreated() {}
     // Called in the frame that passes the clip's start.
     virtual void OnStart(const Playhead& playhead) {}

@@ -10,7 +10,7 @@ namespace tallivar {
 // stops when the clip ends.
 class ControlClip : public BaseTimelineBehaviour {
 public:
-    // The name under which the outer director knows the other object: see Director::SetReference.
+    // The name of the object whose director this clip plays. Director::SetReference sets which object has that name.
     std::string source;
 
     // The director that this clip controls when the director "outer" plays the clip. Null if there is none.

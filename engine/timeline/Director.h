@@ -31,7 +31,8 @@ class TimelineGraph;
 // it is disabled. Clips and marker receivers may call all of these functions. After Stop no further hook runs.
 class Director : public Component {
 public:
-    // The timeline to play. A change takes effect with the next Play or Rebuild that creates a graph.
+    // The timeline to play. If it is changed while the director is playing or paused, the old one goes on until Rebuild, or until the
+    // director is stopped and played again.
     AssetRef<Timeline> timeline;
     Event<Director&> paused;
 
@@ -61,7 +62,7 @@ public:
     double Time() const { return time_; }
     void SetTime(double seconds) { time_ = seconds; }
     double Duration() const;
-    // Sets the speed of playing. It is 1 again whenever a new graph is created.
+    // Sets the speed of playing. It is 1 again after Rebuild, and after each Play that starts a stopped director.
     void SetRootSpeed(float speed) { speed_ = speed; }
 
     void OnDisabled() override { Stop(); }
@@ -85,16 +86,16 @@ private:
     std::map<std::string, Ref<Object>, std::less<>> bindings_;
     std::map<std::string, Ref<SceneObject>, std::less<>> references_;
 
-    std::shared_ptr<TimelineGraph> graph_;  // shared with the running evaluation
+    std::shared_ptr<TimelineGraph> graph_;  // shared with a running update, because a clip may stop the director
     double time_ = 0;
     float speed_ = 1;
     float lastDelta_ = 0;
     bool playing_ = false;
     bool isFirstTick_ = false;
     bool evaluating_ = false;
-    bool led_ = false;                       // by a control clip instead of the clock
-    std::uint64_t run_ = 0;                  // the number of stops; tells Stop and Play inside a hook from Rebuild
-    std::optional<double> markersPostedAt_;  // the time of this run's last tick
+    bool led_ = false;                       // advanced by another director's control clip instead of the clock
+    std::uint64_t run_ = 0;                  // counts the stops, so that an update notices if a hook has stopped the director
+    std::optional<double> markersPostedAt_;  // the time up to which this run's markers were triggered
 };
 
 }  // namespace tallivar

@@ -20,7 +20,7 @@ public:
 };
 
 // A component that is notified of markers, enabled or not. Markers on a track notify the object that the track is bound to; the timeline's
-// own markers notify the director's object. The context is the object that the track is bound to.
+// own markers notify the director's object. The context is what the track is bound to, or the director's object.
 class MarkerReceiver {
 public:
     virtual void OnNotify(Director* origin, const TimelineMarker* notification, Object* context) = 0;
@@ -41,13 +41,14 @@ public:
     static void Describe(Fields<CustomMarker>& f);
 };
 
-// Performs one action when a marker for it is passed.
+// Base of components that perform one action when a director passes a marker for them.
 class CustomReceiverBase : public Component, public MarkerReceiver {
 public:
-    // Determine which markers this receiver reacts to: those with its id, or the one that it names. Without a director it reacts to none.
-    int id = -1;
+    // The markers that trigger this receiver. CustomMarker::bindingType decides whether the id or the name must match. If
+    // "playableDirector" is null, the receiver never reacts.
+    int id = -1;  // the receiverID of the markers that trigger this receiver, or -1 for none
     Ref<Director> playableDirector;
-    std::string targetCustomMarker;  // a marker's name
+    std::string targetCustomMarker;  // the name of the marker that triggers this receiver, or empty for none
 
     // The director, the marker and the object that triggered the receiver last.
     Ref<Director> currentOrigin;

@@ -21,7 +21,7 @@ enum class TweenMoment {
     Start,  // Once, after the delay, when the start value has been read.
     Play,   // With Start, and whenever it continues after a pause or a restart.
     Pause,
-    Step,     // After each write.
+    Step,     // After each change of the value.
     LoopEnd,  // After each loop, including the last one.
     Complete,
     Rewind,
@@ -81,7 +81,7 @@ public:
     void Rewind() const;    // Back to the start, and paused.
     void Complete() const;  // Jumps to the end and notifies listeners. Does nothing if the tween loops for ever.
     void Kill(bool complete = false) const;
-    void Advance(float seconds) const;  // For TweenPass::ByHand.
+    void Advance(float seconds) const;  // For a tween with TweenPass::ByHand, which the engine doesn't update.
 
     explicit operator bool() const;
     bool IsPlaying() const;
@@ -108,7 +108,7 @@ public:
     Sequence();
 
     Sequence Append(const Tween& member) const;
-    Sequence Join(const Tween& member) const;  // Starts together with the one appended last.
+    Sequence Join(const Tween& member) const;  // Adds a tween that starts together with the one appended last.
     Sequence Insert(float at, const Tween& member) const;
     Sequence Wait(float seconds) const;
     Sequence Call(std::function<void()> listener) const;
@@ -140,7 +140,8 @@ Tween TweenTo(T& target, Getter get, Setter set, const TweenedValue& end, float 
     return TweenTo(target, AccessTo(target, get, set), end, seconds);
 }
 
-// Kills all tweens of a target, and returns their number.
+// Kills all tweens of a target, and returns their number. With `complete`, each one first jumps to its end and notifies its listeners,
+// unless it loops for ever.
 int KillTweens(const Object& target, bool complete = false);
 
 }  // namespace tallivar

@@ -25,7 +25,7 @@ public:
     TweenedValue(std::string text) : text_(std::move(text)) {}
     TweenedValue(const char* text) : text_(text) {}
 
-    // Converts the value to its real type. For whole numbers it is rounded.
+    // Returns the value as a T. For a whole number it is rounded.
     template <class T>
     T As() const {
         if constexpr (std::same_as<T, std::string>) {

@@ -14,7 +14,7 @@ namespace tallivar {
 // The implementation behind a Tween handle: delay, loops and listeners. Subclasses define what happens within a loop.
 class Tweening : public Object {
 public:
-    // Settings.
+    // The tween's settings: see Tween.
     Ease ease = Ease::QuadOut;
     std::optional<Curve> curve;
     float delay = 0;
@@ -46,7 +46,8 @@ public:
     double Duration() const;
     double Elapsed() const { return elapsed_; }
 
-    // Called when the tween becomes a member of a sequence.
+    // Makes the tween a member of a sequence, which updates it from now on. It then stays after its end, and plays once if it would loop
+    // for ever.
     void BecomeMember();
     void MoveTo(double elapsed);
     void BackToStart();

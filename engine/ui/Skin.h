@@ -45,13 +45,13 @@ struct TextStyle {
     static void Describe(Fields<TextStyle>& f);
 };
 
-// A control's appearance in one state. Values that are missing are taken from the normal state. If they are missing there too, nothing
-// changes.
+// A control's appearance in one state. Values that are missing are taken from the normal state. If they are missing there too, the control
+// keeps those that it has.
 struct StateLook {
     std::optional<SkinColour> colour, text;
     std::string drawing;
     Vec2 shift{0};
-    std::string clip;  // played by the ClipPlayer on the same object
+    std::string clip;  // the clip that the ClipPlayer on the control's object plays when the state begins
 
     static void Describe(Fields<StateLook>& f);
 };

@@ -22,7 +22,7 @@ public:
     void FakeLowMemory();
 
 protected:
-    // Called when the component is created, and in its first frame.
+    // `OnInitialized` is called when the component is created, `OnLaunch` in its first frame
     virtual void OnInitialized() {}
     virtual void OnLaunch() {}
 };

@@ -8,7 +8,7 @@
 
 namespace tallivar {
 
-// A pool for the instances of a template. Instances that aren't in use are kept below the cache's parent.
+// A pool for the instances of a template. Instances that aren't in use are kept below the pool's parent in the scene.
 class AssetPool : public SceneObjectPool<> {
 public:
     AssetPool(AssetRef<Template> original, SceneObject& parent);

@@ -8,7 +8,7 @@
 
 namespace tallivar {
 
-// A name for several labels, which together say where to search for an asset.
+// A name for a list of labels. Labels are the names of folders, and an asset is only found if all of them contain it.
 struct LabelGroup {
     std::string labelsGroup;
     AssetLabels labels;
@@ -16,14 +16,14 @@ struct LabelGroup {
     static void Describe(Fields<LabelGroup>& f);
 };
 
-// A load manager with pools that finds assets by the name of a group instead of labels. An unknown name stands for the manager's own
-// labels.
+// A load manager with pools that finds assets by the name of a `LabelGroup` instead of its labels. An unknown name stands for the manager's
+// own labels.
 class GroupedLoadManager : public LoadManager {
 public:
     const AssetLabels& LabelsOfGroup(std::string_view group) const;
     std::vector<std::string> LabelsGroups() const;
 
-    // The functions with labels remain available, next to those with a group
+    // Functions that take an asset's labels, which are names of folders, or the name of a `LabelGroup`
     using LoadManager::CreateAsset;
     using LoadManager::CreateAssetAsync;
     using LoadManager::GetDemandAssetData;
@@ -35,7 +35,7 @@ public:
     SceneObject* CreateAsset(std::string_view id, const Object* owner, std::string_view group);
     Task<Ref<SceneObject>> CreateAssetAsync(std::string id, Ref<const Object> owner, std::string_view group);
 
-    // Starts loading the asset in the background, and returns its entry at once.
+    // Starts loading the asset in the background, and returns its entry at once. The asset stays loaded as long as `owner` exists.
     DemandAssetData* CreateAssetRole(std::string_view id, const Object* owner) { return Demand(id, owner, {}, true); }
 
 protected:

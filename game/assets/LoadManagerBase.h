@@ -33,10 +33,10 @@ public:
     LoadManager();
     ~LoadManager() override;
 
-    // The labels that are used if a caller gives none.
+    // The names of the folders in which an asset is searched if a caller gives no labels.
     std::vector<std::string> labels;
 
-    // Find entries of assets that have already been requested
+    // The key under which an asset is stored, and the asset's entry. The entry is null if the asset hasn't been requested yet
     std::string AssetKey(std::string_view id, const AssetLabels& labels = {}) const;
     DemandAssetData* GetDemandAssetDataWithKey(std::string_view key) const;
     DemandAssetData* GetDemandAssetData(std::string_view id, const AssetLabels& labels = {}) const;
@@ -59,25 +59,27 @@ public:
     virtual Task<> WarmupAssetAsync(std::string id, AssetLabels labels = {}, Ref<SceneObject> parent = {});
     virtual Task<> WarmupAssetAsync(std::string id, int count, int maxPerFrame, AssetLabels labels = {}, Ref<SceneObject> parent = {});
 
-    // Release assets and their pools. Instances in use are destroyed when they are returned
+    // Release assets and their pools: one whose last owner cancels its request, those whose owners no longer exist, or all. Instances in
+    // use are destroyed when they are returned
     void CancellationDemandAsset(std::string_view key, const Object* owner);
     void ClearUnUseAsset();
     void ClearAsset();
 
-    // Return all instances to their pools without raising `onDespawn`, and empty the pools. With `clearAsset`, assets that couldn't be
-    // loaded are tried again at the next request
+    // End the use of all instances without raising `onDespawn`. `RecycleEntity` returns them to their pools, or destroys them if `destroy`
+    // is set. `ClearAllCachePools` destroys them and the pools, and with `clearAsset` also releases the assets. Those that couldn't be
+    // loaded are then tried again
     void RecycleEntity(bool destroy);
     void ClearAllCachePools(bool clearAsset);
 
-    // The manager's pools, and the parent of their instances. That is kept when scenes are loaded, and is null until the first pool is
-    // needed
+    // The manager's pools, and the parent of their instances. The parent is kept when scenes are loaded, and is null until the first pool
+    // is needed
     const std::vector<std::unique_ptr<AssetPool>>& AssetCache() const { return assetCache_; }
     SceneObject* CacheParent() const { return cacheParent_.Get(); }
 
     static void Describe(Fields<LoadManager>& f);
 
 protected:
-    // Functions that subclasses override
+    // For subclasses: whether instances are pooled, how an asset is loaded, and what is done with each instance that a warm-up creates
     virtual bool NeedCache() const { return false; }
     virtual AssetLoad LoadAsset(std::string_view id, const AssetLabels& labels);
     virtual void WarmupSpawnedAsset(SceneObject& instance) {}

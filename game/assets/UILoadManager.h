@@ -10,7 +10,7 @@ namespace tallivar {
 // Loads the interface's templates: views, windows, and the pooled rows, chips and icons inside them.
 class UILoadManager : public LoadManagerBase<UILoadManager, GroupedLoadManager> {
 public:
-    // The group that is used if a caller gives none.
+    // The name of the group of folders with parts of screens, such as rows and chips. A run's warm-up loads them through this group.
     std::string uiGroup;
 
     // Prepares a template, so that its pictures and letters are loaded when it is needed. For this, a copy is created, laid out and

@@ -37,7 +37,7 @@ void ShowRoadFailure();
 // The battle view. PrepareBattleView makes it the current view and binds it to the hero
 void PrepareBattleView();
 bool HasBattleView();
-void ShowBattleHud(bool show);  // also turns the hero's controls on or off
+void ShowBattleHud(bool show);  // shows or hides the HUD, and turns the hero's controls on or off with it
 void ShowWavePanel(bool show);
 void ShowWaveNumber(int wave);  // the first wave is 1
 void ShowWaveTime(float seconds);
@@ -47,7 +47,7 @@ void BindSpecialAttackButton(HAtkSkillBase& skill);
 int BattleViewCoinNum();
 void SetBattleViewCoinNum(int count);
 
-// Show and remove an arrow on the battle view that points to an object outside the picture
+// Show and remove an arrow on the battle view that points to an object outside the screen
 void PointAt(SceneObject& target, TargetInstructionType type);
 void StopPointingAt(SceneObject& target);
 
@@ -63,7 +63,7 @@ void OpenResultWindow(bool isSuccess, const MarkStatistics& statistics, std::fun
 void OpenReviveChoiceWindow();
 void OpenBoxChoiceWindow(BeInteractiveForCustomBox& box);
 
-// Functions for shopping. This one updates the contents of the shop's window if it is open
+// The shop, the reward windows and notices. EnterShopReplaceMode lets the player select a module that the offer replaces
 void RefreshShopWindow();
 void EnterShopReplaceMode(const std::shared_ptr<CommodityData>& offer);
 std::shared_ptr<KeshWindow> FindRewardWindow(RewardWindowKind kind);
@@ -71,12 +71,12 @@ void ShowNotice(MessageType message);
 // Shows why a special attack or a prop can't be used, and shakes its button.
 void RefusePress(const RefBase& skillOrProp, MessageType reason);
 
-// The health bar of a boss, and the windows of a tide
+// The health bar of a boss, and the windows of a tide, the endless wave at the end of a stage
 void OpenBossBar(CharacterTotalController& boss);
 void OpenTideWindow(SurvivalTide& tide, bool isBossClear);
 void ShowTideBossCleared();
 
-// Start and end dialogues, and the text and choice boxes at a talk point
+// Start a dialogue, and open and close text and choice boxes. The boxes appear at the talk point of the character that speaks
 void StartDialogue(TalkRunner& tree, std::function<void()> onFinished);
 void OpenTalkBoxForTips(ITalkPoint& point, const std::string& text, bool withCamera);
 void CloseTalkBox(ITalkPoint& point);

@@ -45,7 +45,8 @@ bool ContainsAny(const Items& items, const Others& others) {
     return std::ranges::any_of(others, [&](const auto& other) { return ListContains(items, other); });
 }
 
-// Gets the argument at an index. If there is none or it isn't a T, returns false and sets `value` to T's default.
+// Reads the argument at an index from a command's or event's list of arguments. If there is none or it isn't a T, returns false and sets
+// `value` to T's default.
 template <class T>
 bool TryGetParam(std::span<const std::any> arguments, int index, T& value) {
     const T* found = index >= 0 && index < std::ssize(arguments) ? std::any_cast<T>(&arguments[index]) : nullptr;
@@ -96,7 +97,8 @@ std::ranges::range_value_t<Items> GetRandom(const Items& items) {
     return std::ranges::begin(items)[The<Random>().Range(0, static_cast<int>(std::ranges::size(items)))];
 }
 
-// Chooses items in proportion to their `Odd()`. If all weights are 0, the first item is chosen. The index is -1 for an empty list.
+// Returns a random item, chosen in proportion to its weight `Odd()`, and sets `selectIndex` to its index. If all weights are 0, that is the
+// first item. For an empty list the index is -1.
 template <std::ranges::forward_range Items>
 std::ranges::range_value_t<Items> GetRandomByOdd(const Items& items, int* selectIndex = nullptr) {
     const auto oddOf = OddOf<std::ranges::range_value_t<Items>>;

@@ -21,7 +21,7 @@ public:
     static bool Logable() { return The<Logger>().isOn_; }
     static void SetLogable(bool on) { The<Logger>().isOn_ = on; }
 
-    // Write the message unchanged, without the tag
+    // Write a message to the log. `LogT` ignores its tag
     void Log(std::string_view message) const {
         if (isOn_) tallivar::Log::Info(message);
     }

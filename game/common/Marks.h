@@ -20,7 +20,7 @@ inline constexpr MarkKind ProjectileId{"ProjectileId"};
 inline constexpr MarkKind EffectId{"EffectId"};
 inline constexpr MarkKind SkillEntityId{"SkillEntityId"};
 inline constexpr MarkKind CreatureId{"CreatureId"};
-inline constexpr MarkKind CloneId{"CloneId"};  // a temporary copy of a character; its template is stored with the heroes
+inline constexpr MarkKind CloneId{"CloneId"};  // a clone is a temporary copy of a character; its template is stored with the heroes
 
 // Marks for fields with the name of a bone or a skin. The mark's text is the name of the field that contains the skeleton.
 inline constexpr MarkKind SkeletonBoneName{"SkeletonBoneName"};

@@ -6,8 +6,8 @@
 //     FloatModifierMulti haste{1.2f};          // a member of the buff
 //     speed.AddModifier(haste);                // speed.FinalValue() is 12 until the buff removes it or is destroyed
 //
-// A numeric doesn't own its modifiers. Whichever is destroyed first is removed from the other. After changing a modifier's value, call
-// `AddRefreshDirty` on the numeric.
+// A stat doesn't own its modifiers. Whichever is destroyed first is removed from the other. After changing a modifier's value, call
+// `AddRefreshDirty` on the stat.
 
 #include <array>
 #include <cstdint>
@@ -23,16 +23,17 @@ namespace tallivar {
 
 class AnyNumeric;
 
-// The order in which a numeric applies its modifiers.
+// The kinds of modifiers of a stat, in the order in which it stores them. `Cover` replaces the value that `Add` and `Multi` have changed.
+// `FinalMulti` is applied last, even to a value from `Cover`.
 enum class ModifierKind : std::uint8_t { Add, Multi, FinalMulti, Cover };
 
-// Common base of all modifiers, which knows the numerics that use them. Copying a modifier copies only its value. Moving it also moves its
-// registrations, so modifiers, and the buffs they belong to, may be stored in a list that grows and shrinks.
+// Common base of all modifiers, which knows the stats that use them. Copying a modifier copies only its value. Moving it also makes the
+// stats use the new one, so modifiers, and the buffs they belong to, may be stored in a list that grows and shrinks.
 class AnyModifier {
 public:
     ModifierKind Kind() const { return kind_; }
 
-    // A disabled modifier stays registered but has no effect.
+    // A disabled modifier remains in the lists of its stats but has no effect.
     bool enable = true;
 
 protected:
@@ -51,7 +52,7 @@ private:
     void DroppedBy(AnyNumeric& numeric);
 
     ModifierKind kind_;
-    // Nearly every modifier is used by only one numeric. That case must not allocate.
+    // Nearly every modifier is used by only one stat. That case must not allocate.
     AnyNumeric* holder_ = nullptr;
     std::vector<AnyNumeric*> furtherHolders_;
 };
@@ -70,8 +71,8 @@ public:
     T addValue;
 };
 
-// Multiplies a stat. For a float or int stat, the parts above 1 are added up: 1.2 twice gives 1.4. The default rate is 0, which turns a
-// float stat into 0, so always set it.
+// Multiplies a stat. For a float or int stat, the differences to 1 are added up: 1.2 twice gives 1.4, 1.2 and 0.5 give 0.7. An int stat
+// ignores factors below 1. The default factor is 0, which turns a float stat into 0, so always set it.
 template <class T>
 class ModifierMulti final : public ModifierBase<T> {
 public:
@@ -116,7 +117,7 @@ protected:
     bool Remove(AnyModifier& modifier);
     bool Holds(const AnyModifier& modifier) const;
 
-    // Returns the modifiers in the order in which they are applied: by kind, and within a kind in the order of adding.
+    // Returns the modifiers, sorted by kind, and within a kind in the order of adding.
     const std::vector<AnyModifier*>& Modifiers() const { return modifiers_; }
 
     mutable bool needRefresh_ = true;
@@ -196,7 +197,8 @@ public:
         return finalValue_;
     }
 
-    // Sets the replacement for a priority. An empty value removes it. Priorities outside 0 to 8 are ignored.
+    // Replaces the base value with this priority, or removes that replacement if `scale` is empty. Of several, the one with the highest
+    // priority counts. Does nothing if the priority isn't from 0 to 8.
     void SetCoverValue(std::optional<float> scale, int priority);
     void ClearModifier();
 

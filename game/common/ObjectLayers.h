@@ -25,26 +25,28 @@ public:
     int Value() const { return value_; }
     virtual void SetValue(int value) { value_ = value; }
 
-    // Returns the requested layer, given the object's default layer.
+    // Returns the layer that the object gets if this request wins. `layer` is the object's default layer.
     virtual int LayerHandling(int layer) const = 0;
 
 private:
     int order_, value_ = 0;
 };
 
-// Lets several owners change an object's layer independently. The handle with the highest order wins, and among equals the newest. Handles
-// are never combined. Without any, the object is on its default layer.
+// Lets several owners request another layer for an object. The request with the highest priority wins, and among equals the newest. Without
+// any, the object is on its default layer.
 class ChangeLayer final : public Component {
 public:
     static constexpr int LayerHandleOrder = 10;
 
-    // The default layer is the one that the object was created on, unless `isCustomDefaultLayer` is set.
+    // The layer of the object while nobody requests another one: `defaultLayer` if `isCustomDefaultLayer` is set, otherwise the one that
+    // the object was created on.
     bool isCustomDefaultLayer = false;
     int defaultLayer = 0;
     int deadLayer = 13;
     int DefaultLayer();
 
-    // Add or remove a request. The object's layer only changes at the next `Refresh`. A request may be added twice.
+    // Add or remove a request for another layer. The highest priority wins, and among equals the newest. The object's layer only changes at
+    // the next `Refresh`. A request that was added twice must be removed twice.
     void Add(LayerHandle& handle);
     void Remove(const LayerHandle& handle);
     void Refresh();

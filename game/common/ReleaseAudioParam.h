@@ -8,7 +8,7 @@
 
 namespace tallivar {
 
-// The sound that a projectile plays when it is released.
+// A sound that a projectile plays when it is fired.
 struct ReleaseAudioParam {
     std::string audioName;
     bool isLoop = false;

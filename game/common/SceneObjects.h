@@ -35,7 +35,7 @@ inline bool IsActive(const Component* component) { return component && component
 // Copies an object and makes the copy a child of `parent`. The copy has the original's local position, rotation and scale, even if its own
 // components change them on creation.
 SceneObject& Instance(const SceneObject& original, SceneObject* parent);
-// Copies an object in the same way, and returns the copy's component of type T, or null if it has none.
+// Copies an object, makes the copy a child of `parent`, and returns the copy's component of type T, or null if it has none.
 template <class T>
 T* Instance(const SceneObject& original, SceneObject* parent) {
     return Instance(original, parent).Get<T>();
@@ -76,7 +76,7 @@ T* FindInParents(const SceneObject* object) {
     return object ? object->InParents<T>(Inactive::Too) : nullptr;
 }
 
-// These functions search everything below the object, depth first, but not the object itself.
+// `FindChild` and `FindChilds` search everything below the object, depth first, but not the object itself.
 using ObjectTest = FunctionRef<bool(const SceneObject&)>;
 SceneObject* FindChild(const SceneObject& object, std::string_view name);
 SceneObject* FindChild(const SceneObject& object, ObjectTest matches);

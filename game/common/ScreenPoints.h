@@ -29,17 +29,18 @@ inline Vec2 GetCameraSizeInPixel(const Camera& camera) { return GetCameraSizeInP
 // Returns the main camera if it shows the layer, otherwise the first one that does, otherwise null.
 Camera* FindCameraForLayer(int layer);
 
-// Converts a world position to the screen. The result's z is the depth in front of the camera.
+// Converts a world position to the screen: x and y are pixels from the lower left, and z is the distance in front of the camera.
 Vec3 WorldToScreenPos(Vec3 pos, const Camera* camera = Camera::Main());
-// Converts a screen point to the world, on the vertical plane z = 0. For the ground use Camera::ScreenToGround.
+// Converts a screen point, in pixels from the lower left, to the world: to the vertical plane z = 0. For the ground use
+// Camera::ScreenToGround.
 Vec3 ScreenToWorldPos(Vec2 screenPos, const Camera* camera = Camera::Main());
 // Returns the local position for `relativeTo` at which it covers `worldPos` on the screen. `uiCam` is the camera that shows `relativeTo`,
 // or null for a canvas without a camera.
 Vec3 WorldToLocalPoint(Vec3 worldPos, const Camera& worldCam, const Camera* uiCam, const SceneObject* relativeTo);
 void OverlayPosition(SceneObject& object, Vec3 worldPos, const Camera& worldCam, const Camera* myCam);
 
-// Returns two points in the world for a position: the nearest point on the edge of the screen, and the corner of the screen that is
-// farthest away. Without a camera, a screen of 1920 x 1080 is assumed.
+// Returns the positions in the world of two points of the screen: the one on its edge that is nearest to the world position `pos`, and the
+// corner that is farthest from it. Without a camera, a screen of 1920 x 1080 is assumed.
 std::array<Vec2, 2> GetOutsideScreenPoint(Vec2 pos, const Camera* camera);
 // Returns the distance in pixels between the pointer and a rectangle in the world, or 0 if the pointer is inside.
 float DistanceToRectangle(const std::array<Vec3, 4>& worldPoints, Vec2 mousePos, const Camera& camera);

@@ -64,10 +64,11 @@ private:
     std::unique_ptr<std::vector<T>> list_ = SimplePool<std::vector<T>>::Get();
 };
 
+// Numbers by type, which pools can keep for statistics. None does at present.
 class SimplePoolInfo {
 public:
     static void AddNum(const std::type_info& type, int num);
-    // Subtracts from the count of a type. Does nothing if that type was never counted.
+    // Subtracts from a type's number. Logs an error if nothing was ever added to it.
     static void ReduceNum(const std::type_info& type, int num);
     static int Num(const std::type_info& type);
 };

@@ -26,7 +26,7 @@ void BindTracksByNameRecursive(Director& director, std::string_view trackName, S
 // Restarts the animation on track 0 and shows its first pose at once.
 void RewindAnimation(TrackedPuppet& figure);
 
-// Mirror the curve at a point: the keys before it, or those after it, are copied to the other side.
+// Mirror the curve at a point. `SymmetryLeft` keeps the part before the point and replaces the part after it, `SymmetryRight` the reverse.
 void SymmetryLeft(Curve& curve, float symmetryPoint);
 void SymmetryRight(Curve& curve, float symmetryPoint);
 

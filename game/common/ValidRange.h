@@ -11,7 +11,8 @@ struct ValidRange {
     float validEnd = 1;
 
     bool Valid(float time) const { return validStart <= time && time <= validEnd; }
-    // Returns how much of the range has passed at this time: 0 at its start, 1 at its end. A range without length gives 0.
+    // Returns how much of the range has passed: 0 at its start, 1 at its end. The time is a fraction of the animation's length. A range
+    // without length gives 0.
     float Progress(float time) const { return InverseLerp(validStart, validEnd, time); }
 
     static void Describe(Fields<ValidRange>& f);

@@ -52,7 +52,7 @@ public:
     void HardReset(bool clearProjectiles);
     Routine HardResetBudgeted(int projectileMaxPerFrame = DefaultProjectileCleanupBudgetPerFrame);
 
-    // Bindings to events of other objects. They are undone when the run is left.
+    // Subscriptions to events of other objects. They end when the run is left.
     EventScope Events;
 
     // The run's clocks and controllers, which are never null

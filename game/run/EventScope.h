@@ -7,10 +7,10 @@
 
 namespace tallivar {
 
-// Bindings to other objects that are undone together, the last one first. The scope can be used again afterwards.
+// Collects subscriptions to other objects, and ends them all together, the last one first. The scope can be used again afterwards.
 class EventScope {
 public:
-    // One binding. It is undone once, by hand or by its scope.
+    // One subscription of the scope. It is ended once, by hand or by its scope.
     class Link {
     public:
         explicit Link(std::function<void()> unbind) : unbind_(std::move(unbind)) {}
@@ -23,7 +23,7 @@ public:
         std::function<void()> unbind_;
     };
 
-    // Calls `bind` at once, if there is one, and keeps `unbind` for later.
+    // Calls `bind` at once, if there is one. `unbind` is called when the returned link or its scope is disposed of, whichever comes first.
     std::shared_ptr<Link> Track(const std::function<void()>& bind, std::function<void()> unbind) {
         if (bind) bind();
         return links_.emplace_back(std::make_shared<Link>(std::move(unbind)));

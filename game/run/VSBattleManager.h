@@ -28,7 +28,7 @@ class VSQAController;
 //     if (BattleSession* run = VSBattleManager::CurrentSession()) ++run->Data->killCount;
 class VSBattleManager : public SceneSingleton<VSBattleManager> {
 public:
-    // The pause owner during the presentation of the hero's death.
+    // The name under which the run is paused while the hero's death is presented.
     static constexpr std::string_view PauseSourcePlayerDeadTimeline = "PauseSourcePlayerDeadTimeline";
     static constexpr int RandomAgentSkillMatchBuffID = 300015;
 
@@ -80,20 +80,21 @@ public:
     void Pause(bool pause) { SetPauseOwner(RefBase(), pause); }
     void ForceClearPauseState(bool keepSessionPaused);
 
-    // While the hero's death is being settled, no shop or reward window opens
+    // From the hero's death until a revival or the end of the run, no shop or reward window opens
     bool IsPlayerDeathSettling() const { return isPlayerDeathSettling_; }
     void SetPlayerDeathSettling(bool settling) { isPlayerDeathSettling_ = settling; }
     bool CanOpenBattleFlowWindow() const { return !isPlayerDeathSettling_; }
     bool CanQueueBattleRewardWindow() const { return !isPlayerDeathSettling_; }
     int LessReviveTimes = 0;
 
-    // Code that waits stores the generation first, and continues only if the current run still has that generation
+    // The number of the current run. Code that waits stores it first, and continues only if the current run still has this number
     int BattleSessionGeneration() const { return sessionGeneration_; }
     bool IsCurrentBattleSession(int generation) const { return session_ && generation == sessionGeneration_; }
     // Wraps a callback. The returned function does nothing once this run has been left.
     std::function<void()> WhileCurrent(std::function<void()> callback) const;
 
-    // Ending. A defeat doesn't call `EndBattle`: the presentation of the death adds `OnFailEndBattleEnd` to "ON_DEAD_TELEPORT_OUT_END"
+    // Ending the run. A defeat doesn't call `EndBattle`: the presentation of the death adds `OnFailEndBattleEnd` to
+    // "ON_DEAD_TELEPORT_OUT_END"
     void OnLastWaveWin();
     void EndBattle(bool success);
     void OnSuccessEndBattleEnd();

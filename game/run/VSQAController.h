@@ -30,7 +30,7 @@ public:
     void CreateEnhanceItemIn(int poolId, Vec3 position);
 
 private:
-    // The character that the console has made invincible, and the number of its requests
+    // The character that the console has made invincible, and how many of its requests for that are in effect
     Ref<BattleObjectManager> shielded_;
     int shieldRequests_ = 0;
 };

@@ -4,13 +4,14 @@
 
 namespace tallivar {
 
-// The clocks of a run and of its wave, in scaled seconds, and three periodic ticks. All of them stop while the run is paused.
+// The clocks of a run and of its wave, in scaled seconds, and callbacks every 1, 0.1 and 0.01 seconds. All of them stop while the run is
+// paused.
 class VSTimer {
 public:
     float TotalTime() const { return totalTime_; }
     float WaveTime() const { return waveTime_; }
 
-    // Starting and stopping. `Reset` doesn't change the phases of the ticks
+    // Starting and stopping the clocks. `Reset` doesn't restart the periods of the callbacks below
     void Init() { isRunning_ = true; }
     void Reset();
     void HandleUpdate(float deltaTime);
@@ -20,7 +21,8 @@ public:
     void SetWaveTime(int seconds) { waveTime_ = static_cast<float>(seconds); }
     void RestoreTime(float totalTime, float waveTime);
 
-    // Callbacks for the three periodic ticks. Each is called at most once per frame, before the rules for the same tick
+    // Callbacks for every 1, 0.1 and 0.01 seconds. Each is called at most once per frame, just before the rules that react to the same
+    // period
     std::function<void()> onSecondTick;
     std::function<void()> onOneHundredMillisecondsTick;
     std::function<void()> onTenMillisecondsTick;

@@ -32,12 +32,12 @@ bool RepairAgentSkillSilently(int skillId);
 void GrantBattlePass(int passId);
 void GrantRandomDrinkChance();
 
-// The local player's account, and the messages that load and store the save
+// The local player's account, and the requests to a server that load and store the save
 struct OfflineUser {
     std::string userId, nickName, platformId, token;
 };
 void SignInOffline(const OfflineUser& user);
 void EnsureDefaultSocialPlatform();
-void RegisterPlayerDataSenders();  // the senders of saving/PlayerDataSenders.h
+void RegisterPlayerDataSenders();  // lets the device itself answer the requests that load and store the save
 
 }  // namespace tallivar

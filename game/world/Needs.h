@@ -7,7 +7,7 @@ namespace tallivar {
 
 class CharacterTotalController;
 
-// Opens the square's view for a hero. `SetSquareViewHero` only has an effect while that view is the current one.
+// Show the square's screen for the hero that the player controls, and change that hero while the screen is shown
 void ShowSquareView(CharacterTotalController* hero);
 void SetSquareViewHero(CharacterTotalController* hero);
 

@@ -6,12 +6,12 @@
 
 namespace tallivar::bake {
 
-// Where finished drawings lie between builds, so that one changed drawing doesn't cost its whole sheet.
+// Stores finished drawings between builds, so that after a change to one drawing the others of its sheet aren't drawn again.
 class Drawer {
 public:
     explicit Drawer(Path folder) : folder_(std::move(folder)) {}
 
-    // None if the source was never drawn as it is now.
+    // Returns the stored drawing. Empty if the source is new or has changed.
     std::optional<Drawing> Find(const Source& source) const;
     void Keep(const Source& source, Drawing drawing) const;
 

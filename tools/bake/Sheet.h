@@ -7,15 +7,15 @@
 
 namespace tallivar::bake {
 
-// A picture file with many parts on it.
+// A picture file that contains the pixels of many parts.
 struct PackedPage {
     std::string name;
     std::string png;
 };
 
-// Puts the parts of the drawings on as few pages as will do, called NAME-0 and so on, and tells each part its place.
+// Distributes the parts of the drawings to as few picture files as possible, called NAME-0 and so on, and stores in each part where it is.
 std::vector<PackedPage> Pack(const std::string& name, std::vector<Drawing>& drawings);
-// What repeats is a page by itself, without a margin.
+// Makes a picture file that contains only this part and has no margin, for a drawing that repeats.
 PackedPage PackAlone(const std::string& name, Part& part);
 
 }  // namespace tallivar::bake

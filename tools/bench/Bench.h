@@ -1,4 +1,5 @@
-// The files of bench/ measure what a frame costs. Machines differ, so each time stands beside a yardstick from the same run:
+// The files of bench/ measure the duration of work that is done in each frame. Machines differ, so each piece of work is compared with
+// another one in the same run. Here the event may take at most 2 times as long as the calls:
 //
 //     BENCH(Events) {
 //         Engine engine;
@@ -14,20 +15,22 @@ namespace tallivar {
 
 class Engine;
 
-// A stopwatch, and the record of the marks that were missed.
+// Measures and prints durations, and counts the limits that were exceeded.
 class Bench {
 public:
-    // One frame's worth of work. It is warmed up, then done some thousand times; setting up belongs outside of it.
+    // The work of one frame. It is repeated many times, so prepare its data outside of it.
     using Work = std::function<void()>;
 
-    // Each prints a line. The two sides of a comparison take turns, so that both meet the same noise. "atMost" is the ratio allowed.
+    // Measure the work and print a line. Compare repeats both kinds of work in turn, so that other load on the machine affects both.
+    // "atMost" is how many times as long as the yardstick the work may take.
     void Time(std::string_view what, const Work& work);
     void Compare(std::string_view what, const Work& work, std::string_view yardstick, const Work& yardstickWork, double atMost);
-    // Where the time of a frame goes: a line for each place that takes a hundredth of it or more. The work plays one frame.
+    // Plays frames by calling the work, and prints the duration of each part of a frame (see engine/core/time/Frame.h) that takes at least
+    // a hundredth of it.
     void TimePlaces(Engine& engine, const Work& work);
-    // An indented line for a part of some whole that was timed by hand.
+    // Prints an indented line with a duration that the caller has measured.
     void Detail(std::string_view what, double seconds);
-    // For what has to be counted or can be done only once: "draw calls", "ms to the first picture".
+    // Prints a number that was counted or can be measured only once, such as "draw calls" or "ms to the first picture", and its limit.
     void Figure(std::string_view what, double figure, double atMost);
 
     int Misses() const { return misses_; }
@@ -38,7 +41,7 @@ private:
     int misses_ = 0;
 };
 
-// Keeps the compiler from dropping work whose result nobody reads.
+// Prevents the compiler from removing work whose result isn't used.
 template <class T>
 void KeepResult(const T& result) {
     asm volatile("" : : "g"(&result) : "memory");

@@ -4,16 +4,16 @@
 
 namespace tallivar {
 
-// Sounds that do the same job in the game, and so are equally loud, about equally short and heard in the same room.
+// A group of sounds with the same purpose in the game. They are equally loud, have the same maximum length, and get the same reverb.
 struct Family {
     std::string_view name;
     double loudness;  // LUFS
-    double longest;   // seconds; loops have no limit
+    double longest;   // seconds; 0 for loops, which have no limit
     int channels;
-    double roomShare;  // how much of the room is heard, 0 to 1
-    double roomSize;   // how long it answers, 0 to 1
+    double roomShare;  // how much reverb is added, 0 to 1
+    double roomSize;   // the reverb's feedback, 0 to 1: the greater, the longer it lasts
 
-    // Throws for a name that no family has.
+    // Finds a family by its name. Throws an exception for an unknown name.
     static const Family& Named(std::string_view name);
 };
 

@@ -8,7 +8,7 @@
 
 namespace tallivar {
 
-// Judges a baked sound without ears: one line for each rule that it breaks, with the value that was measured.
+// Checks a finished sound by measuring it. Returns a line for each rule that it breaks, with the measured value.
 std::vector<std::string> FaultsOf(const Samples& sound, const Recipe& recipe);
 
 }  // namespace tallivar

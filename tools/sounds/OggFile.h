@@ -6,7 +6,7 @@
 
 namespace tallivar {
 
-// Ogg Vorbis files. The same samples always give the same bytes. Both throw if they can't.
+// Write and read Ogg Vorbis files. The same samples always give the same bytes. Both functions throw an exception if they fail.
 void WriteOgg(const std::filesystem::path& file, const Samples& sound);
 Samples ReadOgg(const std::filesystem::path& file);
 

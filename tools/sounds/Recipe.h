@@ -8,12 +8,12 @@
 
 namespace tallivar {
 
-// How one sound or piece of music is made: notes for the instruments, and what is to become of them.
+// The notes of a sound or a piece of music, and how the played notes are processed.
 //
 // A sound is a csound score, sounds/ID.sco, with these comment lines:
 //     ; family blow      see Family.cpp
 //     ; takes 3          played three times, with $TAKE. as 0, 1 and 2: ID.ogg, ID_2.ogg, ID_3.ogg
-//     ; loop 8           a loop of 8 seconds; what rings on after them is folded into the beginning
+//     ; loop 8           a loop of 8 seconds; what still sounds after that is mixed into its beginning
 // A piece of music is a tune, music/ID.txt: see Tune.h.
 struct Recipe {
     std::string id;
@@ -21,9 +21,9 @@ struct Recipe {
     std::string score;
     int takes = 1;
     double loopSeconds = 0;
-    double leadIn = 0;  // a loop's file begins this long before its first note
+    double leadIn = 0;  // the seconds in a loop's file before its first note
 
-    // Both throw, naming the file and what is wrong with it.
+    // Read one recipe or all. Both throw an exception with the file and its mistake.
     static Recipe Read(const std::filesystem::path& file);
     static std::vector<Recipe> ReadAll(const std::filesystem::path& content);
 

@@ -12,9 +12,9 @@
 
 namespace tallivar {
 
-// A loop of music, written for people:
+// A loop of music in a text format that is easy to write:
 //
-//     family calm
+//     family calm                                     sets loudness and reverb: see Family.cpp
 //     tempo 96                                        beats a minute
 //     beats 3                                         in a bar; 4 if left out
 //     key A minor
@@ -24,7 +24,7 @@ namespace tallivar {
 //     reed    4 -30 0.2 0.3  0.5   3 _ 5 . / 7-
 //
 // A bar is divided evenly among its steps. A number is a step of the bar's chord, "+" an octave up and "-" one down; "." rests
-// and "_" holds the note before. "/" begins the next bar's variant, also at the start of a line; the variants go round.
+// and "_" holds the note before. "/" begins the next bar's variant, also at the start of a line; the variants are played in turn.
 // ";" begins a comment.
 //
 // A longer piece has parts, each with chords and lines of its own, and names for those who play in several of them:
@@ -37,18 +37,18 @@ namespace tallivar {
 // "like MusicHub" takes over another tune. A voice or a tempo that is given again afterwards replaces that tune's.
 class Tune {
 public:
-    // The folder is where "like" finds other tunes. Throws, naming the line that is wrong.
+    // Reads the text. The folder contains the tunes that "like" can name. Throws an exception with the faulty line.
     explicit Tune(const std::string& text, std::filesystem::path folder = {});
 
     const std::string& FamilyName() const { return family_; }
     double Seconds() const;
-    // The notes of one round, for csound.
+    // The notes of the loop, played once, as a csound score.
     std::string Score() const;
 
 private:
     using Words = std::vector<std::string>;
 
-    // A note of a bar, which is so many steps long.
+    // A note in a bar. Its start and length are measured in the bar's steps.
     struct Note {
         int at = 0, length = 1;
         int chordStep = 1, octaves = 0;
@@ -71,7 +71,7 @@ private:
         std::vector<Line> lines;
     };
 
-    // Reading.
+    // Reading the text
     void Read(const std::string& text);
     void Obey(const Words& words);
     void TakeOver(const std::string& id);
@@ -83,7 +83,7 @@ private:
     void ReadStep(const std::string& step);
     static Voice VoiceIn(std::span<const std::string> words);
 
-    // Playing.
+    // Writing the score
     double SecondsAt(double beat) const;
     void Play(const Voice& voice, const Bar& bar, const BarChord& chord, double firstBeat, std::ostream& score) const;
 
@@ -94,7 +94,7 @@ private:
     double swing_ = 0.5;
     std::optional<Scale> scale_;
     std::map<std::string, Voice> voices_;
-    std::map<std::string, Part> parts_{{"", {}}};  // what stands before any "part" has no name
+    std::map<std::string, Part> parts_{{"", {}}};  // the lines before the first "part" belong to one without a name
     std::string partBeingRead_;
     std::vector<std::string> order_{""};
 };

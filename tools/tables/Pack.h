@@ -7,7 +7,7 @@
 
 namespace tallivar {
 
-// Writes each table's binary form into the folder, loads it back from there, and tells where it differs from the CSV.
+// Writes each table into the folder in binary form, reads it again from there, and returns the differences from the CSV file.
 TableComplaints Pack(std::span<const BaseConfig* const> tables, const std::filesystem::path& folder);
 
 }  // namespace tallivar

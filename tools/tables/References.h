@@ -4,7 +4,8 @@ namespace tallivar {
 
 class TableCheck;
 
-// Follows the marks in the descriptions of rows and settings: all that a cell names must exist.
+// Reports each cell or setting that refers to something missing, such as a row of another table. Marks on the fields say what they refer
+// to.
 void FollowReferences(TableCheck& check);
 
 }  // namespace tallivar

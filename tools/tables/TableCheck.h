@@ -12,27 +12,28 @@
 
 namespace tallivar {
 
-// One look over all tables, in four rounds: the shape of the files, their cells, what the cells name, and the house rules.
-// One mistake gives one message: a later round passes over whatever an earlier one has found fault with.
+// Checks all tables in four rounds: the form of the files, their cells, what the cells refer to, and the house rules (conditions between
+// tables). Each mistake gives one message: a later round skips what an earlier one has reported.
 class TableCheck {
 public:
     explicit TableCheck(TableFiles files) : tables_(std::move(files)) {}
 
-    // In the order of files and lines.
+    // Returns the messages about all mistakes, in the order of files and lines.
     TableComplaints Run();
 
-    // What has been read. The texts of the languages are tables too.
+    // The tables that were read. The texts of each language are tables too.
     TableSet& Tables() { return tables_; }
     const std::vector<const BaseConfig*>& AllTables() const { return all_; }
     const std::vector<std::unique_ptr<LocalizationCfg>>& Languages() const { return languages_; }
 
-    // Whether a table, or one of its columns, may hold something else than its author meant.
+    // Whether a table, or one of its columns, may contain something else than intended, because of a mistake that was found.
     bool IsDamaged(const BaseConfig& table, std::string_view column = {}) const;
     bool HasSaid(std::string_view table, int line, std::string_view column) const;
     void Say(TableComplaint complaint);
 
-    // For house rules. Sound answers the rows without a fault. Whole is for who concludes something from what a table lacks or sums up
-    // to: if that table is damaged, all that the rule says from then on is dropped.
+    // Tables for the house rules, which are the checks in tools/tables/rules. Sound returns the rows without mistakes. Whole returns the
+    // entire table, for rules that depend on missing rows or on sums: if the table is damaged, everything that the rule reports after that
+    // is ignored.
     template <class Cfg>
     typename Cfg::RowList Sound() {
         const Cfg& table = tables_.Get<Cfg>();

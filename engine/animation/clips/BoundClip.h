@@ -19,13 +19,13 @@ public:
     // ignored.
     BoundClip(AssetRef<Clip> clip, SceneObject& root);
 
-    // Whether the found targets are still right. False if a target was missing or has moved in the tree, so that a new search could find
-    // others.
+    // Whether the clip can go on with the targets that were found. False if one was missing or has moved in the tree, so that a new search
+    // could find others.
     bool StillFits(const SceneObject& root) const;
 
     // Sets all animated values to those at this time of the clip. Tracks whose object was destroyed meanwhile are skipped.
     void Show(float time);
-    // Makes the next Show write all values. Otherwise texts and addresses are only written when they change.
+    // Makes the next Show write all values, even texts and asset addresses that haven't changed.
     void Restart();
 
     // Adds an error for each track of a clip that has no target below this object.

@@ -33,7 +33,7 @@ public:
         std::string component;  // empty for the object's own values
         std::string field;
         std::optional<KeyLine> numbers;
-        std::vector<Change> changes;  // for values that aren't numbers
+        std::vector<Change> changes;  // the keyframes of a value that isn't a number
     };
 
     float length = 0;

@@ -30,7 +30,7 @@ public:
     float Time() const { return static_cast<float>(time_); }
     void SetTime(float seconds) { time_ = seconds; }
 
-    float speed = 1;  // if negative, it plays backwards without events, and stops at 0
+    float speed = 1;  // if negative, the clip plays backwards without events, and stops at 0
 
 private:
     friend class ClipPlayer;
@@ -39,7 +39,8 @@ private:
 
     std::string name_;
     AssetRef<Clip> clip_;
-    std::shared_ptr<BoundClip> bound_;  // also held while it is being shown, because objects that it activates may restart the clip
+    // Shared, because the clip may activate objects that restart it while its values are being written.
+    std::shared_ptr<BoundClip> bound_;
     double time_ = 0;
     double told_ = EventWalk::beforeStart;
     int steerings_ = 0;
@@ -76,7 +77,7 @@ public:
     // Advances all clips that are playing. Called by the engine once a frame.
     void Update(float seconds);
 
-    // Raised for each event of the playing clips. The named operation with the event's name is also called on this object's components.
+    // Raised for each event of the playing clips. The function with the event's name is also called on this object's components.
     Event<const KeyedEvent&> onEvent;
 
     void OnEnabled() override;

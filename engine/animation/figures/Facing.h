@@ -7,7 +7,7 @@
 
 namespace tallivar {
 
-// The two possible rotations. They are constants, because they are compared exactly.
+// The two possible rotations of a character's model. They are constants, because they are compared exactly.
 inline const Quat facingRight{1, 0, 0, 0};
 inline const Quat facingLeft{0, 0, 1, 0};
 

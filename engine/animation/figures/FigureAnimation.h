@@ -26,7 +26,7 @@ struct FigureAnimation {
 
     std::string name;
     float length = 0;
-    bool loop = false;  // as set in the file, and used by state machines; on a track the caller decides
+    bool loop = false;  // whether state machines repeat the animation; on a track the caller decides
 
     std::vector<BoneLine> turns;
     std::vector<BoneLine> moves;

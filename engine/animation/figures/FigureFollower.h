@@ -12,7 +12,7 @@ namespace tallivar {
 class Puppet;
 class WorldFigure;
 
-// Moves its object to a point of a figure after each update: the light in a lantern, the attack volume on a fist. While disabled, it leaves
+// Keeps its object at a point of an animated figure, such as a light in a lantern or an attack volume on a fist. While disabled, it leaves
 // the object where it is.
 class FigureFollower : public Component, public SelfChecking {
 public:
@@ -20,10 +20,10 @@ public:
     const std::string& Point() const { return pointName_; }
     void SetPoint(std::string name);
 
-    Ref<WorldFigure> figure;  // the nearest one above, unless it is set before enabling
+    Ref<WorldFigure> figure;  // the figure to follow; if null on enabling, the nearest one at or above this object
     bool turns = false;       // also copies the part's rotation
 
-    // Moves this object to the point's new position. Called by the figure after each update.
+    // Moves this object to where the figure's point is now. Called by the followed figure after each of its updates.
     void Follow(const Puppet& puppet, const SceneObject& model);
 
     void OnEnabled() override;

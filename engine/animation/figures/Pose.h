@@ -17,14 +17,15 @@ struct Pose {
     };
 
     std::vector<Bone> bones;
-    std::vector<int> shown;  // for each bone the index of a drawing, or nothing; a bone's own drawing has the bone's index
+    std::vector<int> shown;  // for each bone the drawing that it shows: an index into Skeleton::Drawings(), or "nothing"
 
     // Resets all bones to the rest pose.
     void Rest(size_t boneCount);
     void RestBones();
     void RestDrawings();
 
-    // Blends this pose with a newer one, by a fraction of the way. Rotations take the shorter way, and drawings change at once.
+    // Blends this pose with a newer one, whose share is from 0 to 1. Rotations take the shorter way. The drawings are always those of the
+    // newer pose.
     void MixTowards(const Pose& newer, float share);
 };
 

@@ -38,7 +38,8 @@ public:
     void RestBones();
     void RestDrawings();
 
-    // The pose after the last update. Positions are in metres from the feet.
+    // The skeleton that the figure is built from, its pose after the last update, and the resulting transforms and positions. Positions are
+    // in metres from the feet.
     const Skeleton* Built() const { return built_.Get(); }
     const Pose& GetPose() const { return pose_; }
     const Affine& StandOf(int bone) const { return stands_[bone]; }
@@ -72,7 +73,7 @@ private:
     Pose pose_;
     std::vector<Affine> stands_;
     FigureSkin skin_;
-    std::vector<Skeleton::Drawing> foreign_;  // the skin's sprites; their numbers follow those of the skeleton's drawings
+    std::vector<Skeleton::Drawing> foreign_;  // the skin's drawings from other files; their numbers follow the skeleton's own
     std::vector<int> worn_;                   // for each drawing, the one that the skin replaces it with
 };
 

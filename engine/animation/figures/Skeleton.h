@@ -21,7 +21,7 @@ struct FigureSkin {
     struct StandIn {
         int part;
         int drawing;
-        AssetRef<Sprite> sprite;  // if set, its first part is shown instead, with its pivot at the joint
+        AssetRef<Sprite> sprite;  // if set, the first part of this sprite is shown instead of "drawing", with its pivot at the joint
     };
 
     std::string name;
@@ -53,7 +53,7 @@ public:
     struct Drawing {
         std::string name;
         Quad quad;
-        int bone = none;  // the bone whose drawing it replaces
+        int bone = none;  // the bone that can show this drawing, or none
     };
 
     // The figure's drawing, its bones, and the drawings that they can show. The first drawings are those of the bones, in the same order.

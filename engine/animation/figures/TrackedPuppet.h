@@ -9,7 +9,7 @@
 namespace tallivar {
 
 // A figure that is animated by its own tracks: the common base of Figure and FigureImage. Initialise resets the tracks, removes their
-// listeners, and plays "animation".
+// listeners, and plays the animation that the field "animation" names.
 class TrackedPuppet : public Puppet {
 public:
     Tracks& GetTracks();

@@ -22,7 +22,7 @@ class TrackEntry : public Object {
 public:
     TrackEntry(int track, const FigureAnimation& animation, bool loop);
 
-    // The track, and the animation that it plays. The empty animation has an empty name.
+    // The number of the entry's track, and the animation that it plays. The empty animation has an empty name.
     int Track() const { return track_; }
     const FigureAnimation& Animation() const { return *animation_; }
     float PartStart() const { return part_.first; }
@@ -37,13 +37,13 @@ public:
     void SetTime(float seconds) { time_ = seconds; }
     bool IsComplete() const;
 
-    float speed = 1;                                     // if negative, it plays backwards without events, and stops at 0
-    float mix = 0;                                       // blending time in seconds from the previous entry
-    float end = std::numeric_limits<float>::infinity();  // the playing time at which it is removed from its track
+    float speed = 1;                                     // if negative, the animation plays backwards without events, and stops at 0
+    float mix = 0;                                       // the seconds in which the previous entry's animation blends into this one
+    float end = std::numeric_limits<float>::infinity();  // the playing time in seconds at which the entry leaves its track
 
     Event<TrackEntry&, const KeyedEvent&> onEvent;
-    Event<TrackEntry&> onComplete;  // at the end of the animation, and in a loop each time
-    Event<TrackEntry&> onEnd;       // replaced, cleared, or at its set end; the last event of an entry
+    Event<TrackEntry&> onComplete;  // raised at the end of the animation, and in a loop each time
+    Event<TrackEntry&> onEnd;       // raised when the entry is replaced or cleared, or reaches "end"; its last event
 
 private:
     friend class Tracks;
@@ -81,8 +81,8 @@ public:
     TrackEntry* Current(int track) const;
     int Count() const { return static_cast<int>(tracks_.size()); }
 
-    // The seconds in which one animation blends into the next. With 0 it changes at once. An entry uses the value that is set when it is
-    // created.
+    // The seconds in which one animation blends into the next. With 0 it changes at once. A new value applies to animations that are passed
+    // to Play or Queue from now on.
     float defaultMix = 0;
     void SetMix(std::string_view from, std::string_view to, float seconds);
 
@@ -103,7 +103,8 @@ private:
     struct Track {
         Entries playing;  // the last one is current, those before it fade out
         Entries queued;
-        std::vector<const FigureAnimation*> left;  // their values stay in the pose until the track plays again
+        // Animations that no longer play on this track. The values that they have set stay in the pose until another animation plays on it.
+        std::vector<const FigureAnimation*> left;
 
         void Leave(const TrackEntry& entry);
     };
@@ -132,7 +133,7 @@ private:
     AssetRef<Skeleton> skeleton_;
     std::vector<Track> tracks_;
     std::vector<PairMix> mixes_;
-    std::vector<TrackEntry*> ending_;  // their end hasn't been reported yet
+    std::vector<TrackEntry*> ending_;  // entries whose end hasn't been reported yet
     Entries retired_;                  // kept until the end of an update, because one of their listeners may be running
     Pose below_;
     Pose newer_;

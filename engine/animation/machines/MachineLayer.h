@@ -18,9 +18,9 @@ public:
     // A period during which the layer stays in one state.
     struct Visit {
         int state = MachineState::none;
-        double time = 0;  // normalised
+        double time = 0;  // since entering the state, as a fraction of its length
         double told = EventWalk::beforeStart;
-        int number = 0;  // tells a restart of a state from the previous stay
+        int number = 0;  // differs between two visits of the same state
 
         explicit operator bool() const { return state != MachineState::none; }
     };
@@ -46,7 +46,8 @@ public:
     StateInfo Info(const Visit& visit) const;
     float BlendShare() const { return blend_ > 0 ? blended_ / blend_ : 1; }
     float MomentOf(const Visit& visit) const;
-    // The time of an event in the layer's main state, as a fraction of the state's length. 0.5 if there is no such event.
+    // The time of an event in the state that the layer is in or is changing to, as a fraction of the state's length. 0.5 if the state has
+    // no such event.
     float TimeOfEvent(std::uint32_t name) const;
     float TimeOf(const StateTime& moment) const;
 

@@ -25,7 +25,8 @@ struct MachineValue {
     double initial = 0;
 };
 
-// A transition: { "state": "Walk", "if": "Move > 0.1", "after": 1, "over": 0.1 }.
+// A transition such as { "state": "Walk", "if": "Move > 0.1", "after": 1, "over": 0.1 }. It isn't taken before the time "after" within the
+// state, and blends into the next one for "over" seconds.
 struct MachineTransition {
     // A condition of a transition, for example "Move > 0.1", "Action1 == 2", "Died" or "!Ground". If there are several, all must be true.
     struct Condition {
@@ -40,9 +41,9 @@ struct MachineTransition {
 
     int target = 0;
     std::vector<Condition> conditions;
-    std::optional<StateTime> after;  // not before this time
+    std::optional<StateTime> after;  // the time within the state before which this transition isn't taken
     float over = 0;                  // blending time in seconds
-    bool again = false;              // for transitions from any state: allowed even if the layer is already there
+    bool again = false;              // for transitions from any state: allowed even if the layer is already in the target state
 };
 
 // A state, or a group of states. Entering a group enters its first member. The transitions of a group apply to all its members, and are
@@ -50,7 +51,7 @@ struct MachineTransition {
 struct MachineState {
     static constexpr int none = -1;
 
-    std::string label;  // the name as written in the file
+    std::string label;  // the state's name, as written in the file
     std::uint32_t name = 0;
     std::uint32_t path = 0;
     std::uint32_t tag = 0;
@@ -72,12 +73,12 @@ struct MachineLayerPlan {
     std::vector<MachineState> states;  // in the order of the file; the layer starts in the first one
     std::vector<MachineTransition> fromAny;
 
-    // Finds a state or group by its full path or its name, and returns its index. If several have the name, returns the first one; if none
-    // has it, -1.
+    // Finds a state or group by the NameHash of its full path or its name, and returns its index. If several have the name, returns the
+    // first one; if none has it, -1.
     int Find(std::uint32_t nameOrPath) const;
     // The state that is entered by a transition to this state or group: for a group, its first member.
     int EntryOf(int stateOrGroup) const;
-    // Whether a state is inside a group. Also true if both are the same state. False for no state.
+    // Whether a state is inside a group. Also true if both are the same state. False if the state is -1, which stands for none.
     bool IsWithin(int state, int stateOrGroup) const;
 };
 
@@ -93,7 +94,7 @@ public:
     std::vector<MachineLayerPlan> layers;
     std::vector<std::unique_ptr<StateBehaviour>> behaviours;  // prototypes that each machine copies, in the order of the file
 
-    // The index of the parameter with this name, or -1.
+    // The index of the parameter whose name has this NameHash, or -1.
     int FindValue(std::uint32_t hash) const;
 
     void Read(const AssetFile& file, std::string bytes) override;

@@ -12,10 +12,10 @@ class StateMachine;
 
 // Information on the state that a layer is in at one moment. If it is in no state, all hashes are 0.
 struct StateInfo {
-    std::uint32_t name = 0;  // "Die"
-    std::uint32_t path = 0;  // "Death.Die"
+    std::uint32_t name = 0;  // the hash of the state's name, such as "Die"
+    std::uint32_t path = 0;  // the hash of the state's full path, such as "Death.Die"
     std::uint32_t tag = 0;
-    float normalisedTime = 0;  // counts on beyond 1, in loops and after the end
+    float normalisedTime = 0;  // the time in the state as a fraction of its length; more than 1 in later loops and after the end
     float length = 0;          // in seconds at the state's own speed; infinite at speed 0
     float speed = 0;
     bool loop = false;

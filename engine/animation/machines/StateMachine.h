@@ -37,7 +37,7 @@ ENUM_NAMES(MachineClock, Frame, Step, Unscaled);
 //
 // - An update of a layer first advances the time. Then it executes a waiting Play or CrossFade, or otherwise the first transition whose
 //   conditions are true, beginning with those from any state. Finally it updates the behaviours of states that were active before and still
-//   are. A transition without "over" ends at once, and another one may follow, up to eight in one update.
+//   are. A transition without a blending time ("over") ends at once, and another one may follow, up to eight in one update.
 // - At most two states are active. During a transition, its target is the main state: its transitions are checked, one that starts ends the
 //   running one, and events come from it.
 // - A transition enters the new state when it starts, and leaves the old one when it ends. Play first leaves all active states and then
@@ -81,8 +81,8 @@ public:
     StateInfo Main(int layer = 0) const;
     bool IsInTransition(int layer = 0) const { return static_cast<bool>(Next(layer)); }
 
-    // Times in a layer's main state, as fractions of its length. TimeOfEvent returns the time of the first event with this name, or 0.5 if
-    // there is none.
+    // Times in the state that Main returns, as fractions of its length. TimeOfEvent returns the time of the first event with this name in
+    // the state's animation, or 0.5 if there is none.
     float TimeOfEvent(MachineName name, int layer = 0) const;
     float TimeOf(const StateTime& moment, int layer = 0) const;
 
@@ -90,7 +90,7 @@ public:
     int LayerCount() const;
     void SetLayerWeight(int layer, float weight);
 
-    // This machine's own copies of the behaviours, in the order of the file.
+    // This machine's own copies of its states' behaviours, in the order of the file.
     std::span<const std::unique_ptr<StateBehaviour>> AllBehaviours() const;
     template <std::derived_from<StateBehaviour> T>
     std::vector<T*> Behaviours() const {
@@ -108,7 +108,7 @@ public:
     float speed = 1;
     bool showing = true;  // if false, time passes but nothing is shown, for objects that are out of sight
 
-    // Raised for each event of the animation that is playing. The named operation with the event's name is also called on this object's
+    // Raised for each event of the animation that is playing. The function with the event's name is also called on this object's
     // components.
     Event<const KeyedEvent&> onEvent;
 

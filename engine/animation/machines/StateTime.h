@@ -20,11 +20,11 @@ struct StateTime {
     StateTime(float normalised = 0) : normalised(normalised) {}
     static StateTime OfEvent(std::string_view name, float secondsLater = 0);
 
-    // Reads one of the forms above. Throws JsonError if it is none of them.
+    // Reads a time in one of the forms above. Throws JsonError for anything else.
     void ReadJson(const Json& json);
     Json WriteJson() const;
 
-    float normalised = 0;  // only used without an event
+    float normalised = 0;  // a fraction of the state's length; only used without an event
     float seconds = 0;
     std::string event;
     std::uint32_t eventHash = 0;

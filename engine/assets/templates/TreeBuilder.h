@@ -9,7 +9,8 @@
 
 namespace tallivar {
 
-// Creates one tree for each plan. The trees may refer to each other. Errors are passed to Assets::Complain, and faulty parts are left out.
+// Creates one tree of scene objects for each plan. The trees may refer to each other. Errors are passed to Assets::Complain, and faulty
+// parts are left out.
 std::vector<DetachedTree> BuildTrees(std::span<const ObjectPlan> plans);
 DetachedTree BuildTree(const ObjectPlan& plan);
 

@@ -20,7 +20,7 @@ enum class Ease {
     ElasticIn, ElasticOut, ElasticInOut,
     BackIn, BackOut, BackInOut,
     BounceIn, BounceOut, BounceInOut,
-    Flash, FlashIn, FlashOut, FlashInOut,  // A single flash: linear, and the three quadratic ones.
+    Flash, FlashIn, FlashOut, FlashInOut,  // For flashes. They equal Linear, QuadIn, QuadOut and QuadInOut.
     Spring,
 };
 // clang-format on

@@ -9,7 +9,8 @@
 
 namespace tallivar {
 
-// The arguments for calls of a named operation. They are read once and can be used for any number of calls.
+// The arguments for calling a function that a class describes by name (NamedOperation). They are read once and can be used for any number
+// of calls.
 class Arguments {
 public:
     explicit Arguments(const NamedOperation& operation);

@@ -56,8 +56,8 @@ private:
     std::shared_ptr<Asset> asset_;
 };
 
-// Holds an asset, which stays loaded as long as somebody holds it. A described field is written as the asset's address. The operators throw
-// if there is no asset.
+// Holds an asset, which stays loaded as long as somebody holds it. In files, a field of this type is the asset's address. The operators
+// throw if there is no asset.
 template <class T>
 class AssetRef : public AnyAssetRef {
 public:

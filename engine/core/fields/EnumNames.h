@@ -34,13 +34,13 @@ inline constexpr std::span<const EnumName> EnumNames;
 std::string_view FindEnumName(std::span<const EnumName> names, std::int64_t value);
 std::optional<std::int64_t> FindEnumValue(std::span<const EnumName> names, std::string_view name);
 
-// The name of the value in files. Empty if it has none.
+// The name that an enum member has in files. Empty if it has none.
 template <class E>
 std::string_view NameOfMember(E member) {
     return FindEnumName(EnumNames<E>, static_cast<std::int64_t>(member));
 }
 
-// Finds the value with this name. Upper and lower case matter.
+// Finds the enum member that has this name in files. Upper and lower case matter.
 template <class E>
 std::optional<E> MemberNamed(std::string_view name) {
     const std::optional<std::int64_t> value = FindEnumValue(EnumNames<E>, name);

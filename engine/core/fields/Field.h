@@ -13,7 +13,8 @@
 
 namespace tallivar {
 
-// Information for tools on what a field contains. Code that reads a mark declares its kind:
+// A kind of mark. Marks on a field tell tools what it contains, for example the id of a sound. The code that reads the marks declares their
+// kind:
 //     inline constexpr MarkKind AudioId{"AudioId"};
 struct MarkKind {
     std::string_view name;
@@ -46,7 +47,7 @@ private:
     std::array<std::byte, 2 * sizeof(void*)> bytes_{};
 };
 
-// A described field: a plain member, or a property with getter and setter. "Object" is always the address of an object of the class in
+// A described field: a plain member, or a property with getter and setter. Its functions take the address of an object of the class from
 // whose list the field is.
 struct Field {
     std::string_view name;
@@ -58,8 +59,8 @@ struct Field {
     const FieldMark* FindMark(const MarkKind& kind) const;
     bool Has(const MarkKind& kind) const { return FindMark(kind) != nullptr; }
 
-    // Look calls its function with the value, for reading. Change does so for writing. For a property, both call the getter first, and
-    // Change calls the setter afterwards.
+    // Look passes the field's value to a function that reads it, and Change to one that changes it. For a property, both call the getter
+    // first, and Change calls the setter afterwards.
     void Look(const void* object, FunctionRef<void(ValueView)> look) const;
     void Change(void* object, FunctionRef<void(ValueView)> change) const;
 

@@ -10,8 +10,8 @@
 
 namespace tallivar {
 
-// The path from an object to one of its values, such as "alpha", "look.size" or "colour.a". It is parsed once and works for every object of
-// the class that it was made for. Pass the address from ViewOf(object), and its type to Find.
+// The path from an object to one of its values, such as "alpha", "look.size" or "colour.a". It is parsed once by Find and works for every
+// object of that class. ViewOf(object) returns the type and the address that these functions need.
 class FieldPath {
 public:
     // Parses a path for objects of this type. Returns nothing if there is no such field.
@@ -19,12 +19,12 @@ public:
 
     const FieldType& Type() const { return *type_; }
 
-    // Look calls its function with the value, for reading. Change does so for writing, and then calls the setters of all properties on the
-    // path.
+    // Look passes the value to a function that reads it, and Change to one that changes it. Afterwards, Change calls the setters of all
+    // properties on the path.
     void Look(const void* object, FunctionRef<void(ValueView)> look) const;
     void Change(void* object, FunctionRef<void(ValueView)> change) const;
 
-    // Reads or writes the value as a T. Throws if its type isn't exactly T.
+    // Reads or writes the value at the end of the path as a T. Throws if its type isn't exactly T.
     template <class T>
     T Get(const void* object) const {
         T result{};
@@ -48,7 +48,7 @@ private:
     void Follow(void* object, std::size_t step, bool changing, FunctionRef<void(ValueView)> use) const;
 
     std::vector<const Field*> fields_;
-    std::size_t partOffset_ = 0;  // inside a vector
+    std::size_t partOffset_ = 0;  // in bytes, for the path of a single number in a vector or colour, such as "colour.a"
     const FieldType* type_ = nullptr;
 };
 

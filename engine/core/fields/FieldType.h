@@ -1,4 +1,5 @@
-// Run-time information on the types of fields. Reading, writing, copying and walking are each implemented once, based on these tables.
+// Run-time information on the types of fields. Each C++ type has one table: a FieldType, or a struct derived from it. Reading, writing,
+// copying and visiting values are each implemented once, based on these tables.
 #pragma once
 
 #include <cstddef>
@@ -22,16 +23,16 @@ class Object;
 
 enum class TypeKind : std::uint8_t {
     Flag,       // bool
-    Whole,      // NumberType
-    Real,       // NumberType
-    Enum,       // NumberType with names
+    Whole,      // whole numbers; described by a NumberType
+    Real,       // float and double; described by a NumberType
+    Enum,       // enums; described by a NumberType with names
     Text,       // std::string
     Vector,     // VectorType: vectors and colours
     Custom,     // CustomType: a value that reads and writes itself
     Class,      // ClassType: a record of described fields
     List,       // ListType: also sets and arrays
-    Map,        // MapType
-    Optional,   // OptionalType
+    Map,        // MapType: std::map and similar
+    Optional,   // OptionalType: std::optional
     Pointer,    // PointerType: unique_ptr or shared_ptr to a family of classes
     Reference,  // ReferenceType: Ref<T>
     Asset,      // AssetType: AssetRef<T>
@@ -42,10 +43,10 @@ struct FieldType {
     TypeKind kind;
     const std::type_info* id;
     std::size_t size;
-    bool plain;                                  // it can be copied byte by byte
+    bool plain;                                  // whether values can be copied byte by byte
     void (*construct)(void* memory);             // null if there is no default constructor
     void (*destruct)(void* value);               // null if nothing has to be done
-    void (*assign)(void* to, const void* from);  // for kinds without described contents; null if plain
+    void (*assign)(void* to, const void* from);  // copies a value; null if plain, and for kinds that are copied part by part, such as lists
 
     template <class T>
     bool Is() const {
@@ -74,8 +75,8 @@ struct NumberType : FieldType {
 struct VectorType : FieldType {
     int count;
     const NumberType* part;
-    std::string_view partNames;                   // "xyz", "rgba"
-    void (*read)(void* value, const Json& json);  // null if it is written as a list of its parts
+    std::string_view partNames;                   // the letters of the parts: "xyz", "rgba"
+    void (*read)(void* value, const Json& json);  // for a special form in files, such as "#6bedff"; null if they list the numbers
     Json (*write)(const void* value);
 };
 
@@ -86,7 +87,7 @@ struct CustomType : FieldType {
 
 struct ListType : FieldType {
     const FieldType* item;
-    std::size_t fixedCount;  // for arrays: their items lie side by side; otherwise 0
+    std::size_t fixedCount;  // the number of items in an array, which lie side by side; 0 for other lists
     bool unordered;
     void (*clear)(void* list);
     void (*add)(void* list, FunctionRef<void(void* item)> fill);
@@ -108,7 +109,8 @@ struct OptionalType : FieldType {
     void* (*emplace)(void* optional);
 };
 
-// "Object" is the address of the part of the object that the pointer's declared type refers to.
+// A unique_ptr or shared_ptr to an object of the class "family". "Object" is the address of that class's part of the object, whose actual
+// class may be derived from it.
 struct PointerType : FieldType {
     const ClassType* family;
     void* (*get)(const void* pointer);
@@ -160,7 +162,7 @@ private:
     ValueView view_;
 };
 
-// Copies a value whose kind has no described contents, such as a number or a text.
+// Copies a value whose type is plain or has the function "assign", such as a number or a text.
 void AssignValue(const FieldType& type, void* to, const void* from);
 // Sets a value to zero, empty or null, and all described fields of a class too, even if its constructor sets them otherwise.
 void ResetValue(ValueView value);
@@ -169,7 +171,7 @@ void ForEachItem(ValueView list, FunctionRef<void(ValueView item)> visit);
 // The whole object behind a unique_ptr or shared_ptr, as its actual class if that is registered. Empty for a null pointer.
 ValueView PointedAt(ValueView pointer);
 
-// The part of a type's table that all kinds of types have.
+// Creates the FieldType of a C++ type, with the members that have the same meaning for all kinds.
 template <class T>
 constexpr FieldType BasicType(TypeKind kind) {
     FieldType type{kind, &typeid(T), sizeof(T)};
@@ -180,7 +182,7 @@ constexpr FieldType BasicType(TypeKind kind) {
     return type;
 }
 
-// Creates the table for a type whose values are copied by assignment.
+// Creates the FieldType of a C++ type whose values are copied by assignment.
 template <class T>
 constexpr FieldType AssignedType(TypeKind kind) {
     FieldType type = BasicType<T>(kind);

@@ -10,15 +10,15 @@ namespace tallivar {
 
 struct WalkStep {
     ValueView value;     // valid during the visit; read only
-    const Field* field;  // the field that contains the value, also through lists, maps and pointers; null at the start
-    int depth;           // the number of fields between the start and the value
+    const Field* field;  // the field that contains the value, also through lists, maps and pointers; null for the object passed to Walk
+    int depth;           // 0 for the object passed to Walk, 1 for its fields, 2 for the fields of those
 
-    // The mark of this kind on the field that contains the value, or null.
+    // The FieldMark of this kind on the field that contains the value, or null.
     const FieldMark* FindMark(const MarkKind& kind) const { return field ? field->FindMark(kind) : nullptr; }
 };
 
-// Visits everything below an object: each value before its contents, and fields in their order. An object that can be reached in several
-// ways is visited only once by a walker, even if that walks through several objects.
+// Visits all described values of an object and of what it contains: each value before its contents, and fields in their order. An object
+// that can be reached in several ways is visited only once by a walker, even if that walks through several objects.
 class FieldWalker {
 public:
     // Called for each value. Returns whether to visit the contents of the value too.

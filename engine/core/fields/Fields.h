@@ -82,7 +82,8 @@ public:
         return field;
     }
 
-    // Describes a named operation. Parameters have types that fields can have, by value or by constant reference.
+    // Describes a function, so that templates and data can call it by its name. Parameters have types that fields can have, by value or by
+    // constant reference.
     template <class Result, class Owner, class... Parameters>
     void Operation(const char* name, Result (Owner::*function)(Parameters...)) {
         AddCall<Parameters...>(Use::ByName, name, function);

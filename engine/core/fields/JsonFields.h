@@ -18,7 +18,7 @@
 namespace tallivar {
 
 // Converts references and events to and from JSON, as templates need it. Without such an object they are written as null and can't be read.
-// The first two functions throw JsonError.
+// The functions for reading throw JsonError.
 class JsonLinks {
 public:
     virtual Object& FindObject(std::string_view path, const std::type_info& kind) = 0;

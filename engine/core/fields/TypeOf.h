@@ -1,4 +1,4 @@
-// Finds the type table of a C++ type. A field can be a number, flag, std::string, enum, vector, Quat (as angles), Colour, Curve, Gradient,
+// Finds the FieldType of a C++ type. A field can be a number, flag, std::string, enum, vector, Quat (as angles), Colour, Curve, Gradient,
 // Json, described class, vector, deque, array, set, map, optional, unique_ptr, shared_ptr, Ref, AssetRef or Event.
 //
 // To use another value type, give it these two functions. It is copied by assignment:
@@ -34,8 +34,7 @@ class Gradient;
 template <class T>
 const ClassType& ClassOf();
 
-// Provides the information on a type of field. This general version is for classes with described fields; other types have their own
-// versions.
+// Provides the FieldType of T. This general version is for classes with described fields; other types have their own versions.
 template <class T>
 struct TypeTable {
     static_assert(std::is_class_v<T>, "This can't be a described field. Point at objects with Ref<T>, at assets with AssetRef<T>.");
@@ -47,7 +46,7 @@ const FieldType& TypeOf() {
     return TypeTable<std::remove_cv_t<T>>::Get();
 }
 
-// The types whose tables are compiled once, instead of in every file that uses them.
+// The types whose TypeTable is compiled once, in TypeOf.cpp, instead of in every file that uses it.
 template <class T, class... Others>
 concept OneOf = (std::same_as<T, Others> || ...);
 template <class T>

@@ -43,7 +43,7 @@ public:
 // retry, call it again from the start: after a failed flush, the next one may report success without having stored anything.
 void ReplaceFile(Disk& disk, const Path& file, std::string_view bytes);
 
-// Makes the folder if necessary. When this returns, its name is on the disk.
+// Makes the folder if necessary. When this returns, the folder remains even if power is lost.
 void SecureFolder(Disk& disk, const Path& folder);
 
 }  // namespace tallivar

@@ -38,8 +38,8 @@ public:
     // Returns when all files are written and all callbacks have been called.
     void Finish();
 
-    // Raised when the program is paused or quits. Listeners then call Put for everything they haven't saved yet, because phones may end a
-    // paused game at any time.
+    // Called when the program is paused or quits. Raises onLastChance, in which listeners call Put for everything they haven't saved yet,
+    // because phones may end a paused game at any time.
     void SaveWhatIsPending();
     Event<> onLastChance;
 

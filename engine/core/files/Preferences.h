@@ -55,7 +55,7 @@ private:
     Values values_;
     std::string lastKey_;
     std::uint64_t changes_ = 0, savedChanges_ = 0;
-    std::optional<DamagedFileCopy> unreadable_;  // the file isn't written until this copy is kept
+    std::optional<DamagedFileCopy> unreadable_;  // what couldn't be read; the file isn't overwritten until this copy is stored
 };
 
 }  // namespace tallivar

@@ -63,7 +63,7 @@ public:
     T* Get() const {
         return static_cast<T*>(FindBeside(CastTo<T>));
     }
-    // Like Get, but throws with the names of object and class if there is none.
+    // The first component of this class on the same object. If there is none, throws an exception with the names of object and class.
     template <class T>
     T& Need() const {
         return *static_cast<T*>(NeedBeside(CastTo<T>, typeid(T)));
@@ -134,7 +134,7 @@ private:
     void* NeedBeside(Cast cast, const std::type_info& type) const;
     void CallLater(Operation operation, float seconds);
     void Cancel(Operation operation);
-    // Calls a hook and logs an exception that leaves it.
+    // Calls a hook and logs an exception that leaves it. Returns whether there was none.
     bool Run(Operation hook);
     void LogCaught() const;
 

@@ -14,7 +14,7 @@ namespace tallivar {
 // Copies an object with all its children. The copy keeps the name, the active flag and the local transform. Without a parent it becomes a
 // root of the main scene and keeps the original's world pose. The copy's hooks run inside the call.
 SceneObject& Copy(const SceneObject& original, SceneObject* parent = nullptr);
-// Like the function above, but places the copy at this world pose before its hooks run.
+// Copies an object with all its children, and places the copy at this world pose before its hooks run.
 SceneObject& Copy(const SceneObject& original, Vec3 position, Quat rotation, SceneObject* parent = nullptr);
 // Makes a copy that is in no scene yet, so that it can be changed before its hooks run. Pass it to Scenes::Adopt afterwards.
 DetachedTree CopyDetached(const SceneObject& original);

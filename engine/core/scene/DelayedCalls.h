@@ -22,7 +22,7 @@ private:
         Component::Operation operation;
     };
 
-    std::vector<Entry> entries_;  // Sorted; the next one due stands last.
+    std::vector<Entry> entries_;  // Sorted by time; the call that is due next is the last one.
     std::int64_t count_ = 0;
 };
 

@@ -12,7 +12,8 @@ namespace tallivar {
 // right before its turn, because an earlier hook may have changed it.
 class Lifecycle {
 public:
-    // Updates all components in these trees. Call it after an object's activity, parent or scene has changed.
+    // Runs the hooks OnCreated, OnEnabled and OnDisabled that are due in these trees. Call it after an object's activity, parent or scene
+    // has changed.
     void Settle(std::span<SceneObject* const> trees);
     void Settle(SceneObject& tree) { Settle(std::array{&tree}); }
     void Settle(Component& component);

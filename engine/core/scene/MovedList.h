@@ -6,8 +6,8 @@
 
 namespace tallivar {
 
-// Collects the followed objects that have moved, themselves or through a parent. Each is listed once until the list is emptied. Objects
-// that nobody follows cost nothing. There can be eight lists at a time.
+// Collects the objects that have moved, themselves or through a parent, of those that were passed to Follow. All others cost nothing. Each
+// is listed once until the list is emptied. There can be eight such lists at a time.
 class MovedList {
 public:
     MovedList();

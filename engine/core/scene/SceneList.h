@@ -21,7 +21,7 @@ struct SceneList {
 
     // The scene that was last loaded with SceneMode::Single, which replaced all others.
     Scene& Main() { return *loaded.front(); }
-    // The roots of the scenes in order of loading, then the kept objects.
+    // The roots of the scenes in order of loading, then the objects that Scenes::Keep keeps alive.
     std::vector<SceneObject*> Roots() const;
 
     std::vector<std::unique_ptr<Scene>> loaded;

@@ -45,13 +45,15 @@ public:
     static DetachedTree MakeDetached(std::string name);
     ~SceneObject() override;
 
-    // Name, tag and layer. The layer is a number from 0 to 31 and applies to this object only, not to its children.
+    // Name, tag and layer. The layer is a number from 0 to 31 that decides what the object collides with and which cameras show it. It
+    // doesn't apply to its children.
     const std::string& Name() const { return name_; }
     void SetName(std::string name) { name_ = std::move(name); }
     const std::string& Tag() const { return tag_; }
     void SetTag(std::string tag) { tag_ = std::move(tag); }
     int Layer() const { return layer_; }
-    // Sets the layer. MovedList then lists the object as if it had moved.
+    // Sets the layer, which decides what the object collides with and which cameras show it. The object then counts as moved for every
+    // MovedList that follows it.
     void SetLayer(int layer);
     // The names from the root down to this object, for example "Quay/Lamp/Flame".
     std::string Path() const;
@@ -98,7 +100,8 @@ public:
     T* Get() const {
         return static_cast<T*>(Find(Component::CastTo<T>));
     }
-    // Like Get, InChildren and InParents, but throw an exception with the names of object and class if nothing is found.
+    // Find a component on this object, or also below or above it. If there is none, they throw an exception with the names of object and
+    // class.
     template <class T>
     T& Need() const {
         return *static_cast<T*>(Needed(Get<T>(), typeid(T)));
@@ -138,7 +141,8 @@ public:
         CollectInChildren(found, inactive);
         return found;
     }
-    // Like GetAll and AllInChildren, but append to an existing list, for code that runs every frame.
+    // Append all components of one class on this object, or also on everything below it, to an existing list. For code that runs every
+    // frame.
     template <class T>
     void Collect(std::vector<T*>& found) const {
         for (const auto& component : components_) {
@@ -234,8 +238,8 @@ private:
     Quat localRotation_;
     PositionKeeper* keeper_ = nullptr;
     mutable Pose world_;
-    mutable bool worldIsStale_ = true;            // If set, those of all objects below are stale too.
-    std::uint8_t followedBy_ = 0, listedIn_ = 0;  // One bit for each MovedList.
+    mutable bool worldIsStale_ = true;            // If set, the world transforms of all objects below are outdated too.
+    std::uint8_t followedBy_ = 0, listedIn_ = 0;  // For each MovedList one bit: whether it follows this object, and lists it as moved.
 
     std::uint64_t treeVersion_ = 0;
     int deactivations_ = 0;

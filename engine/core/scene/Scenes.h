@@ -12,7 +12,7 @@ namespace tallivar {
 
 enum class SceneMode { Single, Additive };
 
-// A scene file that is being read. The folder that reads files implements it.
+// A scene file that is being read. engine/assets implements it.
 class SceneReading {
 public:
     virtual ~SceneReading() = default;
@@ -69,8 +69,8 @@ public:
     // inside the call and may destroy it, so don't keep the returned reference beyond this frame.
     static SceneObject& Adopt(DetachedTree tree, SceneObject* parent = nullptr);
 
-    // The root objects of all scenes in order of loading, then the kept objects. The searches below go through them in this order. They are
-    // slow: don't call them every frame.
+    // The root objects of all scenes in order of loading, then those that Keep keeps alive. The searches below go through them in this
+    // order. They are slow: don't call them every frame.
     static std::vector<SceneObject*> Roots();
     template <class T>
     static T* Find(Inactive inactive = Inactive::No) {

@@ -22,12 +22,13 @@ public:
 
     explicit Script(std::function<void()> playFrame) : playFrame_(std::move(playFrame)) {}
 
-    // Runs all lines of a script. Returns an empty text on success, otherwise an error message with the script's name, the line and what
-    // was visible.
+    // Runs all lines of a script. Returns an empty text on success, otherwise an error message with the script's name, the line and a list
+    // of what was visible on the screen.
     std::string Run(std::string_view name, std::string_view text);
     const std::string& Output() const { return output_; }
 
-    // Reads the arguments of the current line from left to right. The script fails if one is missing, malformed or left over.
+    // HasMore returns whether the current line has another argument. The functions below it read the arguments from left to right. The
+    // script fails if one is missing, malformed or left over.
     bool HasMore() const { return next_ < words_.size(); }
     std::string Word();
     float Number();

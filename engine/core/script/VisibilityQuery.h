@@ -13,12 +13,13 @@ namespace tallivar {
 //
 //     const VisibilityQuery query(FindVisibleMiddle, VisibleTreeAsText);
 struct VisibilityQuery {
-    using Find = std::optional<Vec2> (*)(std::string_view textOrName);  // Returns pixels from the lower left.
+    // Returns the middle of the visible text or object on the screen, in pixels from the lower left.
+    using Find = std::optional<Vec2> (*)(std::string_view textOrName);
     using Describe = std::string (*)();
 
     VisibilityQuery(Find find, Describe describe);
 
-    // Finds something visible by its text or name, with all registered functions. Returns its position, or nothing.
+    // Finds a visible text or object with all registered functions. Returns its middle in pixels from the lower left, or nothing.
     static std::optional<Vec2> WhereIs(std::string_view textOrName);
     static std::string WhatIsVisible();
 };

@@ -37,7 +37,8 @@ public:
     // owner was destroyed.
     Wait CurrentWait() { return {Wait::Kind::Routine, *this}; }
 
-    // The scaled time until which the coroutine needn't be checked. It is only right if the coroutine is stopped when "host" is destroyed.
+    // The scaled time until which the scheduler needn't check the coroutine. It is 0 if the coroutine also ends with an object other than
+    // "host", the component that started it, because that object may be destroyed at any time.
     double SleepsUntil(ObjectKey host) const;
 
     // Runs the coroutine to its next wait, even if its last wait isn't over.
@@ -49,7 +50,7 @@ public:
 
     // Throws the error that ended the coroutine, or Gone if it ended because an owner was destroyed.
     void Rethrow();
-    // Logs the error if no coroutine has awaited it.
+    // Logs the error that ended this coroutine, unless another coroutine has awaited it.
     void Report();
     // True if the coroutine must be destroyed at its next wait.
     bool Doomed() const;

@@ -10,8 +10,8 @@ namespace tallivar {
 
 // clang-format off
 enum class Place {
-    Devices, Actions,                                    // The state of the devices stays the same for the whole frame.
-    Reading, Loads, FileAnswers,                         // Assets are read; scenes change, tasks go on; file writes are answered.
+    Devices, Actions,                                    // Input devices and actions get their state for this frame.
+    Reading, Loads, FileAnswers,                         // Assets are read, scenes change, tasks go on, callbacks for written files run.
     Step, StepTweens, Simulate, Contacts, StepMachines,  // Once for each physics step that is due.
     Started, Pointers,
     Frame, Routines, Calls, Tweens,
@@ -19,7 +19,7 @@ enum class Place {
     Late, LateTweens, Figures,
     Scrolling, Layout,
     Cameras, World, Interface, Sound,
-    End,                                                 // End-of-frame waits, destruction.
+    End,                                                 // Coroutines that await the end of the frame go on, then objects are destroyed.
 };
 // clang-format on
 constexpr int framePlaceCount = static_cast<int>(Place::End) + 1;
@@ -27,7 +27,8 @@ constexpr int framePlaceCount = static_cast<int>(Place::End) + 1;
 using PlaceWork = void (*)();
 
 std::string_view NameOf(Place place);
-// Sets the function that does the work of a place. Throws if the place already has one.
+// Sets the function that does the work of a place. Throws if the place already has one. Always returns true, because FILL_PLACE calls it to
+// initialise a variable.
 bool FillPlace(Place place, PlaceWork work);
 PlaceWork WorkAt(Place place);
 

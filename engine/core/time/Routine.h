@@ -34,8 +34,8 @@ public:
     ~Routine();
 
     // For code that drives a routine itself: runs it to its next wait and returns that wait, or nothing at the end. Throws the routine's
-    // error. The caller awaits the returned wait, then calls Step again. An error inside the wait belongs to this routine, not to the
-    // caller.
+    // error. The caller awaits the returned wait, then calls Step again. If the wait ends with an error, that next Step raises it
+    // inside this routine, not in the caller.
     std::optional<Wait> Step();
     bool Ended() const { return !state_ || state_->Ended(); }
 

@@ -32,7 +32,7 @@ private:
     struct Entry {
         ObjectKey host;
         std::shared_ptr<detail::Coroutine> coroutine;
-        double sleepsUntil = 0;  // Until then its turns are skipped without reading its memory.
+        double sleepsUntil = 0;  // Until this scaled time the coroutine isn't checked, and its memory isn't read.
     };
 
     static void DropEnded(std::vector<Entry>& entries);

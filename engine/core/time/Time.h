@@ -29,7 +29,7 @@ class Time {
 public:
     static constexpr float step = 1.f / 60;
     static constexpr float longestDelta = 0.1f;
-    // A moment counts as reached when less than this is missing, because sums of frame times never hit it exactly.
+    // A moment counts as reached when less than this many seconds are missing, because sums of frame times never hit it exactly.
     static constexpr double tolerance = 1e-6;
 
     // Scaled time: the real time since the last frame, at most 0.1 s, multiplied by the scale.

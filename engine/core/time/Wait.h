@@ -32,12 +32,13 @@ public:
 
 private:
     Kind kind_ = Kind::Seconds;
-    std::int64_t begun_ = 0;  // The frame in which it began. For EndOfFrame, the count of frame ends.
+    std::int64_t begun_ = 0;  // The frame in which the wait began. For EndOfFrame, the count of frame ends.
     double until_ = 0;
     Awaited* awaited_ = nullptr;
 };
 
-// What a coroutine can await. The first three end in a later frame. EndOfFrame ends in the current one, if its end is still to come.
+// What a coroutine can await. Seconds, RealSeconds and NextFrame end in a later frame. EndOfFrame ends in the current one, if its end is
+// still to come.
 inline Wait Seconds(float scaled) { return {Wait::Kind::Seconds, scaled}; }
 inline Wait RealSeconds(float unscaled) { return {Wait::Kind::RealSeconds, unscaled}; }
 inline Wait NextFrame() { return Seconds(0); }

@@ -19,9 +19,9 @@ namespace tallivar {
 //                     "go": [ { "to": "Rest", "when": "Wait", "value": [0.3, 0.3] },
 //                             { "to": "Flee", "event": "OnMoleDamageCountEvent", "is": "@self" } ] }, ... }
 //
-// In "do", "exit" defaults to the value of "enter", and "once": true enters without a key and never leaves. In "go", "not": true waits
-// for false. "@home" is a variable on the machine's object, "@self" the character that the host moves, and "@result" the last event's
-// argument.
+// In "do", "exit" defaults to the value of "enter". An action with "once": true is only entered, and neither updated nor left. In "go",
+// "not": true waits until the trigger is false. "@home" is a variable on the machine's object, "@self" the object that the graph controls,
+// and "@result" the last event's argument.
 class StateGraph : public Asset {
 public:
     struct Deed {
@@ -29,8 +29,8 @@ public:
         bool once = false;
         GraphArgument enter, tick, exit;
     };
-    // A way from one state to another. It is taken when an event is raised, if "event" is set, and otherwise when its trigger reports the
-    // right result.
+    // A way from one state to another. It is taken when "event" is raised. If no event is set, it is taken when its trigger, a condition
+    // such as "Wait", is true, or false if "waitsFor" is false.
     struct Transition {
         int target = 0;
         int trigger = 0;

@@ -23,7 +23,8 @@ public:
     virtual void Leave(GraphKey key, const GraphValue& exit) = 0;
     virtual void EnterOnce(int state, const GraphValue& enter) = 0;
 
-    // Begins to watch a trigger. When its result equals "waitsFor", the host must call Raise with the key on the machine.
+    // Begins to watch a trigger. "value" has its settings, such as the seconds to wait. When its result equals "waitsFor", the host must
+    // call StateGraphMachine::Raise with the key.
     virtual void Arm(GraphKey key, int trigger, bool waitsFor, const GraphValue& value) = 0;
     virtual void Release(GraphKey key, const GraphValue& value) = 0;
 
@@ -61,7 +62,7 @@ public:
     static void Describe(Fields<StateGraphMachine>& f);
 
 private:
-    // A state that the machine is in. Its keys are consecutive numbers: one for each action, then one for each transition.
+    // A state that the machine is in. Its actions, followed by its transitions, have consecutive GraphKeys.
     struct ActiveState {
         const StateGraph::State* state;
         GraphKey firstKey;
@@ -70,7 +71,7 @@ private:
     };
     struct Request {
         enum class Kind { Restart, Key, Event, KeyOfEvent } kind;
-        std::uint64_t which = 0;  // the key, or the hash of the event's name
+        std::uint64_t which = 0;  // the GraphKey of a transition, or the hash of an event's name
         GraphValue argument;
     };
 
@@ -101,7 +102,8 @@ private:
     std::vector<ActiveState> active_;  // in the order of entering
     GraphKey nextKey_ = 1;
     GraphValue self_, result_;
-    std::unordered_map<const GraphArgument*, GraphValue> resolved_;  // kept, so that the memory of lists with variables is reused
+    // The values of arguments with variables. They are kept, so that the memory of lists is reused.
+    std::unordered_map<const GraphArgument*, GraphValue> resolved_;
 
     std::vector<Request> waiting_;
     bool busy_ = false;

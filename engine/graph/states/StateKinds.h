@@ -1,4 +1,5 @@
-// The kinds of actions and triggers that state graphs can use. The game registers its kinds before main, next to their code:
+// The kinds of actions and triggers that state graphs can use. The game registers each kind before main, next to its code, with its name in
+// files and an id that only the game's GraphHost interprets:
 //
 //     using namespace slots;
 //     const auto& kind = StateKind::Add("MoveToTarget", 7).Enter(List(Vector3, Vector3 | Number, Number, Optional(Bool))).Tick(Number);
@@ -13,13 +14,14 @@
 
 namespace tallivar {
 
-// Something that a state does while it is active. The host identifies it by its id.
+// A kind of action that a state can do while it is active.
 struct StateKind {
     int id = 0;
     Slot enter, tick;
-    std::optional<Slot> exit;  // the same as "enter" unless defined
+    std::optional<Slot> exit;  // the type of the value for GraphHost::Leave; the same as "enter" unless defined
 
-    // Registers a kind of action, or finds one by its name. Add throws if the name is already used. Find returns null for an unknown name.
+    // Registers a kind of action, or finds one by its name. GraphHost gets the id instead of the name. Add throws if the name is already
+    // used. Find returns null for an unknown name.
     static StateKind& Add(std::string_view name, int id);
     static const StateKind* Find(std::string_view name);
 
@@ -28,7 +30,7 @@ struct StateKind {
     StateKind& Exit(Slot slot);
 };
 
-// A condition that a transition waits for.
+// A kind of condition that a transition can wait for.
 struct TriggerKind {
     int id = 0;
     Slot value;

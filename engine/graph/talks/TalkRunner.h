@@ -23,7 +23,8 @@ namespace tallivar {
 class TalkRunner : public Component {
 public:
     AssetRef<Talk> talk;
-    // The variables of the talk. They are kept between runs, so a talk can remember the last one.
+    // The variables of the talk. They aren't saved, but keep their values until this component is destroyed, so a talk can remember the
+    // previous one.
     Blackboard variables;
     Event<bool> finished;
 

@@ -10,7 +10,7 @@
 namespace tallivar {
 
 // Moves the camera on the same object to the virtual camera that is currently shown. After a change it blends from one to the other. Then
-// it mixes in overrides and adds shakes.
+// it mixes in the virtual cameras that were added with SetOverride, and adds shakes.
 class CameraBrain : public Component {
 public:
     // Runs before other late hooks. Health bars and numbers position themselves on the screen there, and would lag behind the hero if the
@@ -55,7 +55,7 @@ private:
     void Show();
 
     Ref<VirtualCamera> live_;
-    std::optional<CameraPose> picture_;  // before overrides and shakes; empty until a virtual camera was shown
+    std::optional<CameraPose> picture_;  // the pose before overrides and shakes; empty until a virtual camera was shown
     std::optional<Blend> blend_;
     std::vector<Override> overrides_;
     int nextOverride_ = 1;

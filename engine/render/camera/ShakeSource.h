@@ -10,7 +10,7 @@ namespace tallivar {
 class ShakeSource : public Component {
 public:
     static constexpr float metresPerVelocity = 0.1f;
-    static constexpr float strongest = 0.35f;  // metres, for all shakes together
+    static constexpr float strongest = 0.35f;  // the largest displacement in metres, for all shakes together
 
     static void Describe(Fields<ShakeSource>& f);
 

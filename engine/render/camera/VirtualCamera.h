@@ -45,7 +45,7 @@ private:
     bool hasFollowed_ = false;
 };
 
-// Keeps the virtual camera on the same object inside the bounds of another component.
+// Keeps the virtual camera on the same object inside the bounds of a component on any object, such as a Region.
 class Confiner final : public Component {
 public:
     static void Describe(Fields<Confiner>& f);

@@ -34,7 +34,7 @@ public:
     // Makes this sign the edge of another one: it draws only the outline of that sign and the front of its fill, but with its own colour,
     // layer and order.
     Ref<GroundSign> rimOf;
-    // Only for a sign with rimOf: instead of the two lines, draws a thin coat of the colour over everything inside the other sign.
+    // Only for a sign with rimOf: draws no lines, but a thin coat of the colour over the whole other sign.
     bool stains = false;
 
     Bounds WorldBounds() const override;

@@ -15,20 +15,21 @@ namespace tallivar {
 // Where particles start and in which direction, in their object's space.
 struct ParticleSource {
     enum class Shape {
-        Point,  // in all directions of the picture
-        Ring,   // on the ground, size.x in diameter, outwards
-        Cone,   // within the angle around the direction
-        Box,    // anywhere inside, along the direction
+        Point,  // from one point, in all directions of the picture
+        Ring,   // from a ring on the ground, size.x metres in diameter, outwards
+        Cone,   // from one point, within "angle" around "direction"
+        Box,    // from anywhere inside a box of "size", along "direction"
     };
 
     static void Describe(Fields<ParticleSource>& f);
-    // Picks a random start and direction for one particle. Except with the shape Box, the angle "side" determines to which side it flies.
+    // Picks a random start and direction for one particle. "side" is the angle in degrees at which it flies: from the x axis, in
+    // the picture for a Point and on the ground for a Ring, or around the direction for a Cone. A Box ignores it.
     Ray Draw(Random& dice, float side) const;
 
     Shape shape = Shape::Point;
     Vec3 place, size;
     Vec3 direction{0, 1, 0};
-    float angle = 30;  // degrees to each side
+    float angle = 30;  // for a cone: degrees to each side of the direction
 };
 ENUM_NAMES(ParticleSource::Shape, Point, Ring, Cone, Box);
 
@@ -40,7 +41,7 @@ ENUM_NAMES(ParticleFacing, Upright, AlongFlight, OnGround);
 // the game. Disabling it removes all particles.
 class Particles : public Visual, public SelfChecking {
 public:
-    static constexpr int order = 900;  // after what moves it in a late hook
+    static constexpr int order = 900;  // runs after the late hooks that may move the object
 
     struct Burst {
         static void Describe(Fields<Burst>& f);
@@ -53,12 +54,12 @@ public:
 
     static void Describe(Fields<Particles>& f);
 
-    // When, where and how many particles are created.
+    // When, where and how many particles are created
     bool playsWhenEnabled = true;
     bool loops = false;
     float duration = 1;
-    float speed = 1;                 // of its own time scale
-    float rate = 0, rateFactor = 1;  // particles a second
+    float speed = 1;                 // a factor for the time of this particle system
+    float rate = 0, rateFactor = 1;  // particles a second, and a factor for that
     std::vector<Burst> bursts;
     int most = 1000;
     ParticleSource source;
@@ -69,16 +70,16 @@ public:
     Colour startColour;
     Vec2 life{1}, startSpeed, size{1}, turn, spin;
 
-    // Movement and appearance over time.
-    bool inWorld = true;  // otherwise they move with their object
-    float weight = 0;     // m/s² downwards
-    float drag = 0;       // the share of their speed that they lose per second
-    float windShare = 0;  // the share of the WindZones' acceleration that affects them
+    // Movement and appearance over time
+    bool inWorld = true;  // if false, particles move with their object
+    float weight = 0;     // the downward acceleration of particles in m/s²
+    float drag = 0;       // the share of its speed that a particle loses per second
+    float windShare = 0;  // the share of the WindZones' acceleration that affects particles
     Gradient colourOverLife;
     Curve sizeOverLife = Curve::Constant(1);
     ParticleFacing facing = ParticleFacing::Upright;
-    float stretch = 0;   // additional length for each m/s of speed
-    bool glows = false;  // they add light instead of covering
+    float stretch = 0;   // by how much a particle gets longer for each m/s of speed, as a share of its length
+    bool glows = false;  // particles add light instead of covering
 
     // Starts the system, or continues it after a pause. If it is already emitting, nothing changes. If it starts again, particles that
     // still exist stay.
@@ -116,7 +117,7 @@ private:
         size_t picture;
     };
 
-    // Values shared by all particles that are written together.
+    // Values that are the same for all particles in one call of WriteTo.
     struct Common {
         const Sprite* baseMap;
         float metre, drawingUnit;
@@ -143,7 +144,7 @@ private:
     Random dice_;
     float time_ = 0, owed_ = 0;
     bool emitting_ = false, paused_ = false;
-    bool running_ = false;  // until listeners were notified of the end
+    bool running_ = false;  // from the start until listeners were notified of the end
 };
 
 }  // namespace tallivar

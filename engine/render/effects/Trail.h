@@ -11,17 +11,17 @@ namespace tallivar {
 // A trail behind a moving object. It is cleared when disabled, so that a pooled projectile doesn't draw a line across the room.
 class Trail : public Band {
 public:
-    static constexpr int order = 900;  // after what moves it in a late hook
+    static constexpr int order = 900;  // runs after the late hooks that may move the object
 
     static void Describe(Fields<Trail>& f);
 
-    float life = 0.25f;  // seconds of scaled time
+    float life = 0.25f;  // how long each point of the trail lasts, in seconds of scaled time
     bool emitting = true;
     float spacing = 0.3f;  // metres between the stored points
 
     // The width along the trail, from the object at 0 to the trail's end at 1. It is multiplied by widthFactor.
     Curve width = Curve::Linear(0, 1, 1, 0);
-    float widthFactor = 0.2f;  // metres
+    float widthFactor = 0.2f;  // the width in metres where the curve "width" is 1
     Gradient gradient;
 
     using Band::Clear;

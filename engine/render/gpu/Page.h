@@ -22,7 +22,7 @@ public:
 
     // The page's index in the texture array. It is assigned on the first call.
     std::uint8_t Layer();
-    // The page as a separate texture.
+    // The page as a texture outside the array. For repeating drawings, each of which has a page of its own.
     const Texture& AsTile();
 
     // The page's size in pixels.

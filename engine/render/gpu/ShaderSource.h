@@ -3,7 +3,8 @@
 
 namespace tallivar::shaderSource {
 
-// The texture units at which shaders find the draw rows, the sprite pages, the repeating drawing and the draw list's own pages.
+// The texture units at which shaders find the values of each DrawRow, the pages of all sprites, the texture passed to DrawList::Use, and
+// the texture array passed to DrawList::SetOwnPages.
 constexpr int rowsUnit = 0, pagesUnit = 1, tileUnit = 2, ownUnit = 3;
 
 // The layout of the texture that passes the values of each DrawRow to the shader.
@@ -52,13 +53,13 @@ void main() {
 constexpr const char* prelude = R"(#version 300 es
 precision highp float;
 uniform mediump sampler2DArray pages;  // the pages of all sprites
-uniform mediump sampler2DArray own;    // see DrawList::SetOwnPages
-uniform mediump sampler2D tile;        // see DrawList::Use
+uniform mediump sampler2DArray own;    // the texture array passed to DrawList::SetOwnPages, such as the glyphs of texts
+uniform mediump sampler2D tile;        // the texture passed to DrawList::Use, such as a repeating drawing
 
-in vec2 vPoint;        // in the owner's space
-in vec2 vPlace;        // on the page
-in vec4 vColour;       // the vertex colour times the row's, not premultiplied
-flat in vec4 vValues;  // see DrawRow::values
+in vec2 vPoint;        // the point in the space of the visual that is drawn
+in vec2 vPlace;        // the point on the sprite's page, in fractions
+in vec4 vColour;       // the colour of the vertex times that of its DrawRow, not premultiplied
+flat in vec4 vValues;  // the values of the DrawRow; their meaning depends on the shader
 flat in vec3 vRowColour;
 flat in float vPage, vFree, vLight;
 out vec4 result;

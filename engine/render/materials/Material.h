@@ -5,14 +5,15 @@
 
 namespace tallivar {
 
-// Restricts drawing to pixels that other pictures have marked, or to those that none has marked.
+// Restricts drawing to pixels that other pictures have marked in the stencil buffer, or to those that none has marked.
 struct Stencil {
-    // How the reference value is compared with a pixel's mark. Data files store these numbers, so they must never change.
+    // How "reference" must compare with a pixel's value in the stencil buffer for the pixel to be drawn. Data files store these numbers, so
+    // they must never change.
     enum class Comparison { Off, Never, Less, Equal, LessOrEqual, Greater, NotEqual, GreaterOrEqual, Always };
 
     int reference = 0;
     Comparison comparison = Comparison::Off;
-    bool writes = false;  // marks the pixels that it draws with the reference value
+    bool writes = false;  // also writes "reference" into the stencil buffer, for each pixel that is drawn
 
     bool operator==(const Stencil&) const = default;
 };
@@ -30,7 +31,8 @@ public:
     // Creates a changeable copy. For every value that isn't set on the copy, the original's value is used.
     static AssetRef<Material> CopyOf(const AssetRef<Material>& original);
 
-    // The value of a shader parameter: that of `covered` if it has one, otherwise this material's, otherwise the shader's default.
+    // The value of a shader parameter: the one in "covered" (values that a visual overrides), otherwise this material's, otherwise the
+    // shader's default.
     ShaderValue Value(ValueName name, const Values* covered = nullptr) const {
         if (const ShaderValue* value = IsBare(covered) ? nullptr : Find(name, covered)) return *value;
         return shader ? shader.Get()->Default(name) : ShaderValue();
@@ -40,7 +42,7 @@ public:
     const Sprite* BaseMap(const Values* covered = nullptr) const;
     // The stencil settings for drawing. The values _StencilRef and _StencilComp replace those of the material.
     Stencil StencilUnder(const Values* covered) const;
-    // True if neither this material nor `covered` sets any value. Drawing is faster then, as for nearly all scenery.
+    // True if neither this material nor the visual ("covered") sets any value. Drawing is faster then, as for nearly all scenery.
     bool IsBare(const Values* covered) const { return values.Empty() && !original_ && (!covered || covered->Empty()); }
 
     AssetRef<Shader> shader;  // without one nothing is drawn

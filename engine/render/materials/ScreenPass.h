@@ -12,7 +12,7 @@ namespace tallivar {
 class ScreenPass : public Component {
 public:
     static void Describe(Fields<ScreenPass>& f);
-    // The enabled screen effects in the order in which they are applied.
+    // The enabled screen effects in the order in which they are applied: the one with the lowest number first.
     static std::span<ScreenPass* const> All();
 
     int number = 0;
@@ -31,7 +31,7 @@ class Grey : public ScreenPass {
 public:
     static void Describe(Fields<Grey>& f);
 
-    float amount = 0;  // 0 to 1
+    float amount = 0;  // how much of the colour is removed, from 0 to 1
 
     bool IsActive() const override { return amount > 0; }
     const Material& Prepare() override;

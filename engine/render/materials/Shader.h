@@ -21,7 +21,7 @@ public:
         std::string spelling;
         int numbers = 1;
         ShaderValue initial;
-        int length = 1;  // of a shared array
+        int length = 1;  // the number of items if it is an array, which only shared uniforms can be
         mutable int location = -1;
     };
 

@@ -18,7 +18,7 @@ public:
 
     int Pages() const { return pages_; }
     void Write(int page, Vec2Int corner, Vec2Int size, const void* pixels, int mipLevel = 0);
-    // Increases the number of pages and keeps the contents of the existing ones. Only works for colours.
+    // Increases the number of pages and keeps the contents of the existing ones. Only works if the array holds Colours, not Coverage.
     void Grow(int pages);
 
     void Bind(int unit) const;

@@ -23,7 +23,7 @@ struct ValueName {
 
 // The parameters that the engine itself uses. Those up to baseMapWindow may differ within one draw call.
 namespace values {
-constexpr ValueName colour = "_Color";                   // multiplies
+constexpr ValueName colour = "_Color";                   // the colour that the picture is multiplied by
 constexpr ValueName lightIntensity = "_LightIntensity";  // 0 is black, 1 as drawn; up to 5 it becomes a flat silhouette of _Color
 constexpr ValueName baseMap = "_BaseMap";                // a sprite that replaces the visual's own
 constexpr ValueName baseMapWindow = "_BaseMap_ST";       // the visible part: size (x, y), lower left (z, w), in fractions

@@ -48,7 +48,7 @@ private:
 
     bool canDraw_ = false;
     DrawTarget screen_;
-    std::vector<Ranking> rankings_;  // for each camera, in the last sorted order
+    std::vector<Ranking> rankings_;  // for each camera the order of its visuals in the last frame, because it hardly changes
     std::vector<const Visual*> sorted_;
     std::vector<ScreenPass*> passes_;
 

@@ -15,7 +15,7 @@ class Toggle;
 // elsewhere.
 class Dropdown final : public Selectable, public ClickHandler, public SubmitHandler, public CancelHandler {
 public:
-    // The texts of the options. Setting new ones closes the list. If the chosen option no longer exists, another one is chosen without an
+    // The texts of the options. Setting new ones closes the list. If the chosen option no longer exists, the last one is chosen without an
     // event.
     const std::vector<std::string>& Options() const { return options_; }
     void SetOptions(std::vector<std::string> options);
@@ -33,8 +33,8 @@ public:
     // current one.
     std::span<const Ref<Toggle>> Toggles() const { return std::span(toggles_).first(expanded_ ? options_.size() : 0); }
 
-    // The control's parts: the label of the chosen option, the object that is active while the list is open, the list's sheet, whose height
-    // in the template is its maximum, and the inactive pattern for an option on the sheet.
+    // The control's parts: the label of the chosen option, the object that is active while the list is open, the list's background, whose
+    // height in the template is its maximum, and an inactive toggle on it that is copied for each option.
     Ref<Label> caption;
     Ref<SceneObject> list;
     Ref<Rect> sheet;
@@ -58,7 +58,7 @@ private:
     std::vector<std::string> options_;
     int value_ = 0;
     bool expanded_ = false, pressClosedIt_ = false;
-    std::vector<Ref<Toggle>> toggles_;  // reused when the list opens again
+    std::vector<Ref<Toggle>> toggles_;  // one for each option; reused when the list opens again
     std::optional<float> tallestSheet_;
 };
 

@@ -44,18 +44,18 @@ public:
     float Position(Axis axis) const;
     void SetPosition(Vec2 position);
     void SetPosition(Axis axis, float position);
-    // The distance by which the content can be scrolled: its size minus that of the viewport, at least 0.
+    // The distance in canvas units by which the content can be scrolled: its size minus that of the viewport, at least 0.
     Vec2 Range() const;
 
-    // The speed of the content in units a second. With "inertia" it glides on after a drag, and "deceleration" is the share of the speed
-    // that is left after each second.
+    // The speed of the content in canvas units a second. With "inertia" it glides on after a drag, and "deceleration" is the share of the
+    // speed that is left after each second.
     Vec2 velocity{0};
     bool inertia = true;
     float deceleration = 0.135f;
     void StopMovement() { velocity = Vec2(0); }
 
-    // Raised with the new position when the content has moved, for whatever reason. Raised at most once a frame, when the engine updates
-    // all scroll views, and never inside a setter.
+    // Raised with the new Position(), a fraction from 0 to 1 on each axis, when the content has moved for whatever reason. Raised at most
+    // once a frame, when the engine updates all scroll views, and never inside a setter.
     Event<Vec2> changed;
 
     // Moves the content of all scroll views. Called by the engine once a frame.

@@ -66,7 +66,7 @@ private:
     bool HasChosenOtherThan(const Toggle& toggle) const;
 
     std::vector<Toggle*> toggles_;
-    Ref<Toggle> lastChosen_;  // enabled or not
+    Ref<Toggle> lastChosen_;  // the toggle that was switched on last, even if it is disabled now
 };
 
 }  // namespace tallivar

@@ -27,7 +27,7 @@ public:
     // The material to draw with. Null means the interface's default shader. Each material costs an additional draw call. In its shader,
     // vPoint is the point in the object's space, and vValues is the rectangle there: left, bottom, right, top.
     AssetRef<Material> material;
-    Values values;  // override those of the material for this graphic
+    Values values;  // shader values for this graphic alone, instead of those of the material
 
     // Draws the graphic by adding quads to the painter. Called for each frame that is drawn. It must not change the tree of objects.
     virtual void Paint(Painter& painter) = 0;
@@ -48,7 +48,8 @@ private:
     size_t placeInOrder_ = 0;
 };
 
-// Draws an outline around the pictures and labels of its object. Labels use the larger of the two distances on all sides.
+// Draws an outline around the pictures and labels of its object. "distance" is its width in x and y, in canvas units. Labels use the larger
+// of the two on all sides.
 class Outline final : public RectComponent {
 public:
     Colour colour = Colour::black;

@@ -17,7 +17,7 @@ public:
     void Draw();
 
 private:
-    // The combined effect of the groups and clips above a graphic.
+    // What the Groups and ClipRects of a graphic's own object and its parents do to it: it is faded to "alpha" and cropped to "clip".
     struct Cover {
         float alpha = 1;
         std::optional<Area> clip;

@@ -38,7 +38,7 @@ public:
     void SetSize(float size) { Reshape(size_, std::optional(size)); }
     bool Bold() const { return bold_.value_or(styled_.bold); }
     void SetBold(bool bold) { Reshape(bold_, std::optional(bold)); }
-    // The width of an ink line around the letters. An Outline on the same object replaces it.
+    // The width in canvas units of a dark line around the letters. An Outline on the same object replaces it.
     float OutlineWidth() const { return outline_.value_or(styledOutline_); }
     void SetOutlineWidth(float width) { outline_ = width; }
 

@@ -13,7 +13,7 @@ struct Patch;
 // and to a whole one for Chinese.
 class LetterPainter {
 public:
-    // `corner` is the upper left corner of the text's box. `scale` is the number of pixels for each canvas unit.
+    // `corner` is the upper left corner of the text's box in the graphic's space. `scale` is the number of pixels for each canvas unit.
     LetterPainter(Painter& painter, const TextBlock& text, Vec2 corner, float scale, int visibleLetters);
 
     void PaintOutline(Colour colour, float width) const;
@@ -23,7 +23,7 @@ private:
     // Values shared by all letters of the same style.
     struct Run {
         const LetterStyle* style = nullptr;
-        float size = 0, outline = 0;  // pixels
+        float size = 0, outline = 0;  // in pixels of the letters' stored images, which are stretched for very large letters
         float unitsPerPixel = 1;
         bool meetsPixels = false;
     };

@@ -16,17 +16,17 @@ struct Patch;
 struct Slices;
 class Texture;
 
-// How the interface's shader colours a quad. The value is stored in Vertex::free.
+// Values for Vertex::free, which tells the interface's shader how to colour a quad.
 namespace paint {
-constexpr std::uint8_t picture = 0;     // multiplied by the colour
-constexpr std::uint8_t toned = 1;       // a grey drawing: black stays ink, middle grey becomes the colour, white stays white
-constexpr std::uint8_t letter = 2;      // from the glyph pages
-constexpr std::uint8_t silhouette = 3;  // the picture's shape, filled with the colour
-constexpr std::uint8_t light = 255;     // added to what is below
+constexpr std::uint8_t picture = 0;     // the shader draws a picture in its own colours, multiplied by the graphic's colour
+constexpr std::uint8_t toned = 1;       // the shader tones a grey drawing: black to ink, middle grey to the graphic's colour, white stays
+constexpr std::uint8_t letter = 2;      // the shader draws a letter from the glyph pages, in the graphic's colour
+constexpr std::uint8_t silhouette = 3;  // the shader fills the shape of a picture with the graphic's colour
+constexpr std::uint8_t light = 255;     // the shader adds a picture as light to what is behind it
 }  // namespace paint
 
-// Collects what a graphic draws. Positions are in the graphic's own space. Vertex colours are multiplied by the graphic's colour and the
-// alpha of its groups, and clips are applied.
+// Collects what a graphic draws, cropped by the ClipRects above it. Positions are in the graphic's own space. Vertex colours are multiplied
+// by the graphic's colour and the alpha of its groups.
 class Painter {
 public:
     void Add(const Quad& quad) { Add(std::span(&quad, 1)); }
@@ -39,7 +39,8 @@ public:
 
     // Replaces the graphic's colour for everything that is added afterwards.
     void SetColour(const Colour& colour) { tint_ = colour.WithAlpha(colour.a * alpha_).Packed(); }
-    // Uses a separate texture for everything that is added afterwards; `window` is the part of it that the rectangle shows.
+    // Draws everything that is added afterwards with this texture, instead of the sprite pages. The window is the part that covers the
+    // graphic's rectangle, from (0, 0) to (1, 1) for the whole texture.
     void UseTexture(const Texture& texture, const Area& window);
 
     // Converts from the graphic's space to pixels on the screen, so that graphics can align to whole pixels.

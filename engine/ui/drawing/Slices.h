@@ -7,7 +7,7 @@
 
 namespace tallivar {
 
-// The cuts through a picture along one axis, including both edges: their positions on the screen and in the texture.
+// The cuts through a picture along one axis, including both edges: where they are drawn ("at"), and where they are on the texture page.
 struct Seams {
     std::array<float, 4> at;
     std::array<std::uint16_t, 4> onPage;
@@ -17,7 +17,8 @@ struct Seams {
         at[count] = shownAt;
         onPage[count++] = place;
     }
-    // Keeps only the part of the picture between these two positions, without distorting it.
+    // Crops the picture along this axis, to the range between two positions. Like "at", they are where the picture is drawn, not places on
+    // the texture page.
     void Cut(float from, float to);
 };
 
@@ -26,7 +27,7 @@ struct Seams {
 struct Slices {
     Seams across, up;
     std::uint8_t page = PagePoint::plain;
-    std::uint8_t way = 0;  // Vertex::free
+    std::uint8_t way = 0;  // one of the constants in "paint": how the shader colours the picture
 
     static Slices Plain(const Area& area) { return {{{area.min.x, area.max.x}, {}, 2}, {{area.min.y, area.max.y}, {}, 2}}; }
 
@@ -62,7 +63,7 @@ struct Patch {
     Area box;
     PagePoint lowerLeft, upperRight;
     std::uint8_t page = PagePoint::plain;
-    std::uint8_t way = 0;  // Vertex::free
+    std::uint8_t way = 0;  // one of the constants in "paint": how the shader colours the picture
 
     Slices AsSlices() const {
         return {

@@ -13,8 +13,8 @@ namespace tallivar {
 // A root canvas covers the screen. At 16:9 its size is 1920 × 1080 units, at 4:3 1663 × 1247, at 20:9 2147 × 966. Content that must be
 // visible together should fit into 1660 × 960; anchor the rest to the edges.
 //
-// A canvas below another may have its own order. It is then drawn independently of its siblings and of the clips above it. All such
-// canvases are drawn by order, and those with equal orders by their position in the scene.
+// A canvas below another may have its own order. It is then drawn independently of its siblings, and isn't cropped by the ClipRects above
+// it. All such canvases are drawn by order, and those with equal orders by their position in the scene.
 class Canvas final : public RectComponent, public TreeListener, public VisualHost {
 public:
     // Useful drawing orders. The first two are added to that of the surrounding canvas.
@@ -30,7 +30,8 @@ public:
     static float ScaleFor(Vec2 screenSize);
     float Scale() const;
 
-    // The drawing order. A canvas without its own order has that of the surrounding one, and a root canvas has 0.
+    // The drawing order: a canvas with a higher one is drawn above the others. Without its own order, a canvas has that of the surrounding
+    // one, and a root canvas has 0.
     int Order() const;
     std::optional<int> OwnOrder() const { return order_; }
     void SetOrder(std::optional<int> order);

@@ -14,13 +14,13 @@ class Visual;
 // first access after a change, so it is up to date with changes made earlier in the same frame.
 class DrawOrder {
 public:
-    // The part of the tree below an object with a Group or ClipRect, which affects everything in it. Parents come before their children.
-    // The first scope has neither.
+    // A part of the interface that a Group fades or a ClipRect crops: everything at and below that component's object. Parents come before
+    // their children. The first scope, and one for each independently drawn canvas, have neither.
     struct Scope {
         int parent = 0;
         const Group* group = nullptr;
         const Rect* clip = nullptr;
-        bool leavesClips = false;
+        bool leavesClips = false;  // true for a separately drawn canvas: the ClipRects above it don't crop it
     };
     // Something to draw: a graphic with its rectangle, or a visual that is also used in the world, such as a figure, particles or a line.
     struct Entry {
@@ -31,7 +31,7 @@ public:
         bool takesPointers;
     };
 
-    // Everything to draw, and the scopes that its entries refer to. Both lists are valid until the interface changes.
+    // Everything to draw, from back to front, and the scopes that fade and crop it. Both lists are valid until the interface changes.
     std::span<const Entry> Entries();
     std::span<const Scope> Scopes();
 
@@ -66,7 +66,7 @@ private:
 
     std::vector<Canvas*> canvases_, roots_;
     std::vector<Layer> layers_;
-    std::vector<std::vector<Entry>> found_;  // for each layer, by its position in the scene
+    std::vector<std::vector<Entry>> found_;  // found_[i] has the entries of the layer whose placeInScene is i
     std::vector<Entry> entries_;
     std::vector<Scope> scopes_;
     std::uint64_t treeVersion_ = 0;

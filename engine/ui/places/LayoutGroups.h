@@ -49,9 +49,10 @@ private:
 
 // Arranges children in a line.
 //
-// Along the line, if there is space for all preferred sizes, each child gets that and a share of the rest by flexible size. If no child is
-// flexible, the children are aligned as a block. With less space each gets minimum + t · (preferred − minimum), which may exceed the end.
-// Across the line, a flexible child gets all the space; others get their preferred size, limited by their minimum and the space.
+// Along the line, if there is space for all preferred sizes, each child gets that and a share of the rest in proportion to its flexible
+// size. If no child is flexible, the children are aligned as a block. With less space, all shrink towards their minimum sizes by the same
+// fraction, and exceed the end if even those don't fit. Across the line, a flexible child gets all the space; others get their preferred
+// size, limited by their minimum and the space.
 class LineGroup : public LayoutGroup {
 public:
     float Spacing() const { return spacing_; }

@@ -119,7 +119,7 @@ private:
     bool pivotIsChosen_ = false;
     Vec2 size_{100};
 
-    // Results that the layout stores here.
+    // The sizes that the object needs on each axis, as the last layout has measured them.
     std::array<LayoutSizes, 2> wanted_;
     bool waitsForLayout_ = false;
     int layoutRounds_ = 0;
@@ -141,7 +141,8 @@ protected:
         if (std::exchange(countsForLayout, value) != value) AskForLayout();
     }
 
-    // Add this component to Rect::beside, or remove it. Subclasses call them in OnEnabled and OnDisabled.
+    // Add this component to Rect::beside of its object, where layout and drawing find it, or remove it. Subclasses call them in OnEnabled
+    // and OnDisabled.
     template <class T>
     void Enter(T* Rect::Beside::*entry) {
         GetRect().beside.*entry = static_cast<T*>(this);

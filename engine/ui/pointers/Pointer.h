@@ -50,8 +50,8 @@ private:
     std::vector<Ref<SceneObject>> hovered_, hoveredBefore_;
     Ref<SceneObject> clicked_;
     bool down_ = false;
-    // How often the two objects had been deactivated when the press began, because a pool may deactivate and reactivate an object within a
-    // frame.
+    // How often the pressed and the dragged object had been deactivated when the press began, because a pool may deactivate and reactivate
+    // an object within a frame.
     int pressedDeactivations_ = 0, draggedDeactivations_ = 0;
 };
 

@@ -26,8 +26,8 @@ struct PointerEvent {
 
     // Positions in pixels from the lower left: now, the change since the last frame, and where the press began.
     Vec2 position, movement, pressPosition;
-    Vec2 wheel;      // for Wheel, in notches; y is positive away from the player
-    Vec2 direction;  // for Move
+    Vec2 wheel;      // for the signal Wheel: the movement in notches; y is positive away from the player
+    Vec2 direction;  // for the signal Move: the direction that was pressed on keys or a gamepad
 
     // The object under the pointer, then the list of that object and all its parents. The list is only valid during the call.
     Ref<SceneObject> entered;
@@ -81,7 +81,7 @@ SIGNAL_HANDLER(Drop);
 SIGNAL_HANDLER(Wheel);
 SIGNAL_HANDLER(Select);
 SIGNAL_HANDLER(Deselect);
-// The pointer never causes the following four signals. Other code sends them.
+// The following four signals never come from the pointer. Other code may send them, for example for keys and gamepads.
 SIGNAL_HANDLER(Submit);
 SIGNAL_HANDLER(Cancel);
 SIGNAL_HANDLER(Move);

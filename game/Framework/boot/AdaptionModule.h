@@ -7,8 +7,8 @@ namespace tallivar {
 class Camera;
 class Canvas;
 
-// Adapts the root camera to the screen, at 100 pixels of the design a metre: the width of the design fills an ordinary screen, its height a
-// long one. The root canvas scales itself.
+// Adapts the root camera to the screen, at 100 pixels of the interface's design for each metre. The design's width fills an ordinary
+// landscape screen, its height that of a long phone. The root canvas scales itself.
 class AdaptionModule : public Object {
 public:
     AdaptionModule(Ref<Camera> rootCamera, Ref<Canvas> rootCanvas);

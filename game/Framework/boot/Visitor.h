@@ -37,7 +37,7 @@ public:
 
     // Services that are always available
     static class EventCenter* EventCenter();
-    static const KeshSetting* Settings();  // the defaults if the file is missing
+    static const KeshSetting* Settings();  // has default values if the settings file is missing
     static SaveDataManager* SaveData();
     static SaveSlotManager* SaveSlot();
     static class UserData* UserData();
@@ -46,7 +46,7 @@ public:
     static KeshNavigationControl* Navigation();
     static SocialManager* Social();
     static AccountModules* Account();
-    static DriverManager* Driver();  // this and the next may be null after quitting has begun
+    static DriverManager* Driver();  // `Driver` and `MainThread` may be null after quitting has begun
     static MainThreadQueue* MainThread();
 
     // Null until start-up has created them, in this order

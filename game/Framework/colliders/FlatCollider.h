@@ -35,7 +35,8 @@ public:
     static std::span<FlatCollider* const> All();
 
     Vec2 offset;
-    // If either of two colliders is a trigger, trigger areas are notified of the contact, otherwise collision areas.
+    // If either of two touching colliders is a trigger, areas such as `TriggerArea` react to the contact, otherwise those such as
+    // `CollisionArea`.
     bool isTrigger = false;
 
     // The collider's closed outlines, in the object's space and without `offset`. An outline inside another one is a hole.

@@ -24,11 +24,11 @@ std::vector<SceneObject*> PickObjects2D(Vec2 screenPos, const Camera* camera = C
 
 SceneObject* GetPickByFinger(Vec2 fingerPos, LayerMask layers = LayerMask::All());
 std::vector<SceneObject*> GetPicksByFinger(Vec2 fingerPos, LayerMask layers = LayerMask::All());
-// Search only the layer with this name. An empty name searches all layers.
+// Return what lies under a point of the screen on the layer with this name, or on any layer if the name is empty.
 SceneObject* GetPickByFinger(Vec2 fingerPos, std::string_view layerName);
 std::vector<SceneObject*> GetPicksByFinger(Vec2 fingerPos, std::string_view layerName);
 
-// A collider that lies under the point on the screen. It is solid if it is neither a volume nor a trigger.
+// A collider that lies under a point of the screen. It is solid unless it only reports contacts, as volumes and triggers do.
 struct PickedCollider {
     SceneObject* object;
     float distance;

@@ -7,7 +7,7 @@
 
 namespace tallivar {
 
-// Several visuals that are coloured, faded and sorted together. Colours only affect cutouts and figures, not shadows and lights.
+// Several visuals that are coloured, faded and sorted together. Colours only affect drawings and figures, not shadows and lights.
 class KeshRendererGroup : public BaseObject {
 public:
     // If empty, it is filled with all active visuals at and below its object when this component is created.

@@ -73,7 +73,7 @@ public:
     int NameCount() const { return static_cast<int>(entries_.size()); }
 
 private:
-    // The listeners of one name.
+    // The listeners of one event name.
     struct Topic {
         virtual ~Topic() = default;
         const std::type_info* signature = nullptr;

@@ -10,10 +10,11 @@
 
 namespace tallivar {
 
-// Posted on the centre of the object that has changed: the languages, the current view, the stack of windows
+// Posted by the `LocalizationManager`, the `ViewManager` and the `WindowManager` when the languages, the current view or the windows have
+// changed
 inline constexpr EventKey<> CHANGED{"CHANGED"};
 
-// Posted on the `GameCenter`
+// Posted on the `GameCenter`: the first two when it stops or restarts the engine's clock, the others on events of the operating system
 inline constexpr EventKey<> GAME_PAUSE{"GAME_PAUSE"};
 inline constexpr EventKey<> GAME_RESUME{"GAME_RESUME"};
 inline constexpr EventKey<> APPLICATION_PAUSE{"APPLICATION_PAUSE"};
@@ -23,11 +24,11 @@ inline constexpr EventKey<> APPLICATION_LOST_FOCUS{"APPLICATION_LOST_FOCUS"};
 inline constexpr EventKey<> APPLICATION_Quit{"APPLICATION_Quit"};
 inline constexpr EventKey<> LOW_MEMORY{"LOW_MEMORY"};
 
-// Posted on the centre of the player's preferences
+// Nothing posts these. `LocalSettings::AddListener` reports when a volume is set
 inline constexpr EventKey<> SOUND_VOLUME_CHANGED{"SOUND_VOLUME_CHANGED"};
 inline constexpr EventKey<> MUSIC_VOLUME_CHANGED{"MUSIC_VOLUME_CHANGED"};
 
-// All following names are posted on the global centre.
+// All following names are posted on the global event centre, `Visitor::EventCenter()`.
 
 // Events of the hero
 inline constexpr EventKey<> ON_ENHANCE_CHANGED{"ON_ENHANCE_CHANGED"};
@@ -48,7 +49,7 @@ inline constexpr EventKey<> ON_BATTLE_SHOP_CLOSED{"ON_BATTLE_SHOP_CLOSED"};
 
 // The player's possessions; a change is negative when something was spent
 inline constexpr EventKey<int, int> ON_TOKEN_CHANGED{"ON_TOKEN_CHANGED"};    // token type, change
-inline constexpr EventKey<int, int> ON_FODDER_CHANGED{"ON_FODDER_CHANGED"};  // fodder id, change
+inline constexpr EventKey<int, int> ON_FODDER_CHANGED{"ON_FODDER_CHANGED"};  // id of the countable item, change
 inline constexpr EventKey<> ON_AGENT_UNLOCK{"ON_AGENT_UNLOCK"};
 inline constexpr EventKey<> ON_ENHANCE_UNLOCKED{"ON_ENHANCE_UNLOCKED"};
 
@@ -72,7 +73,7 @@ class EventNameCache {
 public:
     static constexpr int MaxPerPrefix = 2000;
 
-    // Removes all names of a prefix if there are too many.
+    // Removes all names with this prefix if there are more than `MaxPerPrefix`.
     static void Trim(std::string_view prefix);
     static void ClearAll();
 };

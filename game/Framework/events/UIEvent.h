@@ -20,9 +20,9 @@ enum class UICMD {
     RefreshShopWindow,
 };
 
-// A command for all open screens that accept commands.
+// A command that is sent to all open screens that accept commands, for instance to refresh what they show.
 struct UIEvent {
-    // Returns false, and the default value in `result`, if there is no such argument or it isn't a T.
+    // Reads the event's argument with this index. If there is none or it isn't a T, returns false and sets `result` to T's default.
     template <class T>
     bool TryGetParam(int index, T& result) const {
         return tallivar::TryGetParam(param, index, result);

@@ -11,10 +11,10 @@ namespace tallivar {
 
 class Template;
 
-// A step that loads something. It posts "PROGRESS" while loading, and "FAIL" if loading fails.
+// An action that loads something. It posts "PROGRESS" while loading, and "FAIL" if loading fails.
 class BaseLoader : public NodeAction {};
 
-// A step that loads a template.
+// An action that loads a template.
 class GameObjectLoader : public BaseLoader {
 public:
     // Returns the loaded template, or null until loading is complete.

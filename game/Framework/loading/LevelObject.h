@@ -7,18 +7,18 @@
 
 namespace tallivar {
 
-// Marks a scene as a level, and hides the placeholder that shows authors where the game will be.
+// Marks a scene as a level, and hides `fakeObj` when the scene is loaded: an object that only authors are meant to see.
 class LevelObject : public Component {
 public:
     static void Describe(Fields<LevelObject>& f);
 
     Ref<SceneObject> fakeObj;
 
-    // A place for code to store the next scene. The main scene's marker has its own.
+    // Stores the name of the scene to load next. Nothing reads it at present. `MainSceneLevelObject` has a separate one.
     static inline std::string waitingSceneName;
     static void CleanWaitingSceneName() { waitingSceneName.clear(); }
 
-    // For levels that are opened before the start-up has finished. Nothing needs to be done at present.
+    // Empty functions for levels that are opened before the start-up has finished
     static void CheckFramework() {}
     static void ReloadLevel() {}
 

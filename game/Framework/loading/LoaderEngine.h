@@ -1,6 +1,6 @@
 #pragma once
 
-// The framework's loaders, and the two engines that create them.
+// Loaders for templates and scenes, and the two classes that create and start them: `LoaderEngine` and `CustomLoaderEngine`.
 
 #include <functional>
 #include <string>

@@ -24,12 +24,12 @@ public:
 template <class Handle>
 class TemplatePool : public ReleasablePool {
 public:
-    // Raised when an object is taken from the pool, after `OnObjectSpawned`, and when it is returned, before `OnObjectDeSpawned`. During
-    // both events the object still has its key.
+    // Raised when an object is taken from the pool, after `OnObjectSpawned`, and when it is returned, before `OnObjectDeSpawned`. The key
+    // with which it was spawned is assigned after the first event, and removed after the second.
     Event<Handle> OnObjectSpawn;
     Event<Handle> OnObjectDeSpawn;
 
-    // Spawning. Null if no object can be created. With a key, the same object is returned until it is despawned
+    // Take an object from the pool, or create one. Null if that fails. With a key, the same object is returned until it is despawned
     Handle Spawn();
     Handle Spawn(std::string_view key);
 
@@ -93,11 +93,11 @@ private:
     void DestroyWaiting(size_t count);
 
     mutable std::vector<Handle> active_;
-    std::vector<Handle> waiting_;  // oldest first; not a deque, because that would allocate
+    std::vector<Handle> waiting_;  // unused objects, oldest first; not a deque, because that would allocate
     std::vector<Keyed> keys_;
 };
 
-// A pool of plain objects.
+// A pool for objects that aren't in a scene. It creates them with their default constructor.
 template <class T>
 class ClassPool : public TemplatePool<std::shared_ptr<T>> {
     std::shared_ptr<T> CreateInstance() override { return std::make_shared<T>(); }

@@ -69,7 +69,7 @@ class CoroutineManager : public SceneSingleton<CoroutineManager, RoutineHost> {}
 // The host for the interface, which continues during pauses.
 class UICoroutineManager : public SceneSingleton<UICoroutineManager, RoutineHost> {};
 
-// For plain routines that have no component of their own.
+// Runs routines for code that has no component of its own.
 class CoroutineRunner : public SceneSingleton<CoroutineRunner> {
 public:
     RoutineHandle RunCoroutine(Routine routine) { return Start(std::move(routine)); }

@@ -10,17 +10,17 @@
 
 namespace tallivar {
 
-// A step: a task that is started once, takes several frames, and ends with "COMPLETE" or "FAIL". Both are posted after the step has been
-// disposed. A step that is held by a shared_ptr keeps itself alive while it runs.
+// An action that is started once, takes several frames, and ends with "COMPLETE" or "FAIL". Both are posted after the action has been
+// disposed. An action that is held by a shared_ptr keeps itself alive while it runs.
 class NodeAction : public EventDispatcher, public std::enable_shared_from_this<NodeAction> {
 public:
     static constexpr EventKey<> COMPLETE{"COMPLETE"};
     static constexpr EventKey<std::string> FAIL{"FAIL"};  // the reason
     static constexpr EventKey<float> PROGRESS{"PROGRESS"};
 
-    // Starts the step. Does nothing if it is running or has already run.
+    // Starts the action. Does nothing if it is running or has already run.
     void Start();
-    // Ends the step without posting a result.
+    // Ends the action without posting a result.
     void Stop() { Dispose(); }
     virtual void Dispose();
 
@@ -29,7 +29,7 @@ public:
     void Fail(const std::string& reason);
     void ProgressCallBack(float progress);
 
-    // The state. A step can be awaited, and counts as done however it has ended
+    // The state. An action can be awaited, and counts as done however it has ended
     virtual bool IsComplete() const { return isFinished_; }
     bool IsFinished() const { return isFinished_; }
     bool IsFail() const { return isFail_; }
@@ -37,11 +37,11 @@ public:
     float Progress() const { return progress_; }
     bool Done() const { return isDisposed_; }
 
-    // Calls the function after this many scaled seconds, unless the step has ended by then. Returns an id, counting from 1.
+    // Calls the function after this many scaled seconds, unless this action has ended by then. Returns an id, counting from 1.
     int Delay(float seconds, std::function<void()> handler);
     void CancelDelay(int id);
     void StopAllDelay();
-    // Cancels the delayed calls and allows the step to be started again, without calling hooks or posting events.
+    // Cancels the delayed calls and allows the action to be started again, without calling hooks or posting events.
     void Clean();
 
 protected:
@@ -51,7 +51,7 @@ protected:
     virtual void OnFailHandle() {}
     virtual void OnDisposeHandle() {}
 
-    // Runs the step's routine each frame until the step is disposed. If an exception leaves the routine, the step fails.
+    // Runs the action's routine each frame until the action is disposed. If an exception leaves the routine, the action fails.
     void Run(Routine work);
 
 private:

@@ -8,8 +8,8 @@ namespace tallivar {
 
 class KeshComponent;
 
-// The animation with which a screen appears and disappears: played forwards for opening and backwards for closing. "COMPLETE" ends the
-// opening or closing.
+// The animation with which a screen appears and disappears: played forwards for opening and backwards for closing. The motion posts
+// "COMPLETE" when it has ended, and only then does the screen count as opened or closed.
 class BaseUIMotion : public EventDispatcher, public std::enable_shared_from_this<BaseUIMotion> {
 public:
     static constexpr EventKey<> COMPLETE{"COMPLETE"};

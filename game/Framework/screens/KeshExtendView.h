@@ -12,8 +12,8 @@ class KeshViewParam : public Component {
 public:
     static void Describe(Fields<KeshViewParam>& f);
 
-    // Fits the target into the safe area, now and whenever the screen changes. Both sides get the same margin, so the centre stays in
-    // place.
+    // Fits `targetRectTransform` into the screen's safe area, now and whenever the screen changes. Both sides get the same margin, so the
+    // centre stays in place.
     void KeepInSafeArea();
     void RefreshSafeArea();
 

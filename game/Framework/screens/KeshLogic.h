@@ -18,13 +18,13 @@ class Template;
 // object is bound.
 class KeshLogic : public EventDispatcher, public std::enable_shared_from_this<KeshLogic> {
 public:
-    static constexpr EventKey<> UI_LOAD_COMPLETE{"UI_LOAD_COMPLETE"};      // its template was loaded
-    static constexpr EventKey<> UI_CREATE_COMPLETE{"UI_CREATE_COMPLETE"};  // it is bound and initialised
+    static constexpr EventKey<> UI_LOAD_COMPLETE{"UI_LOAD_COMPLETE"};      // posted when the template has been loaded
+    static constexpr EventKey<> UI_CREATE_COMPLETE{"UI_CREATE_COMPLETE"};  // posted when the scene object is bound and initialised
     static constexpr EventKey<> UI_ACTIVATE{"UI_ACTIVATE"};
     static constexpr EventKey<> UI_DEACTIVATE{"UI_DEACTIVATE"};
     static constexpr EventKey<> UI_DESTROY{"UI_DESTROY"};
 
-    // Lifecycle, controlled by the logic manager
+    // Lifecycle. The `LogicManager` creates these objects and calls the first three functions
     void Ready() { OnReady(); }
     void SetPrefab(AssetRef<Template> prefab);
     void SetAsset(SceneObject* asset);
@@ -32,7 +32,7 @@ public:
     // requested.
     void Destroy();
 
-    // The state of loading. The template is released as soon as a scene object is bound
+    // The state of loading. The template is released as soon as this object has its scene object
     const AssetRef<Template>& Prefab() const { return prefab_; }
     SceneObject* Asset() const { return asset_.Get(); }
     bool IsPrefabComplete() const { return isPrefabComplete_; }
@@ -54,7 +54,7 @@ public:
 protected:
     // Called right after construction.
     virtual void OnReady() {}
-    // These four are called one after another when the scene object is bound.
+    // These four are called one after another when this object has got its scene object.
     virtual void OnAssetComplete() {}
     virtual void OnBindAsset(SceneObject& asset) {}
     virtual void OnCreationComplete() {}
@@ -83,7 +83,7 @@ private:
     bool isPrefabComplete_ = false, isCreateComplete_ = false, isInitComplete_ = false, isActive_ = false, isDestroyed_ = false;
 };
 
-// A logic object with functions that search its scene object. Paths look like "Head/Label". The result is null if nothing is found.
+// A `KeshLogic` with functions that search its scene object. Paths look like "Head/Label". The result is null if nothing is found.
 class KeshComponent : public KeshLogic {
 public:
     SceneObject* GetChild(std::string_view path) const { return Asset() ? Asset()->Child(path) : nullptr; }

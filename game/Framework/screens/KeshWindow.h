@@ -25,7 +25,8 @@ public:
     virtual void CloseSelf();
     void OnBack() override;
 
-    // Closes the window without the manager: it leaves the stack, but `onCloseUI` isn't raised.
+    // Closes the window without the manager: it leaves the stack, but `onCloseUI` isn't raised. Its motion is only played if `useEffect` is
+    // set.
     void Close(bool useEffect);
 
     bool isModal = true;

@@ -11,8 +11,9 @@
 
 namespace tallivar {
 
-// Creates logic objects, loads their templates, and stores those that the whole game shares. If a template can't be loaded, this is logged
-// and the object is destroyed. The next request creates a new one and tries again.
+// Creates logic objects, loads their templates, and stores those that the whole game shares. A logic object (`KeshLogic`) is a screen, or
+// anything else that controls a scene object of its own. If a template can't be loaded, this is logged and the logic object is destroyed.
+// The next request creates a new one and tries again.
 class LogicManager : public Object {
 public:
     // Create a new object: empty, bound to a scene object, or with a template that is being loaded. The template is only copied if

@@ -16,7 +16,7 @@ class NamedScreens {
 public:
     using InstanceFunction = std::shared_ptr<KeshScreen> (*)();
 
-    // The Instance() of this class, or null if it isn't registered.
+    // Returns the screen of the class with this name, or null if it isn't registered.
     static std::shared_ptr<KeshScreen> Find(std::string_view className);
     // Returns the class names of all registered screens, sorted.
     static std::vector<std::string> Names();
@@ -24,8 +24,8 @@ public:
     static bool Register(std::string className, InstanceFunction instance);
 };
 
-// The parameter for opening a screen, as defined in data: the name of a registered class, and texts for some of its fields. Unknown classes
-// and fields, and texts that don't fit, are logged and ignored.
+// A field of the parameter for opening a screen, and its value as text. `MakeUIParam` creates the parameter from the name of a registered
+// class and such fields. Unknown classes and fields, and texts that don't fit, are logged and ignored.
 struct ParamField {
     std::string name, text;
 };

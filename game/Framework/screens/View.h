@@ -24,15 +24,16 @@ public:
 
     explicit View(std::shared_ptr<KeshScreen> screen);
 
-    // Settings that must be made before the screen is shown. Commands only reach screens that accept them
+    // Settings that must be made before the screen is shown. The container is the parent of the screen's scene object. `SetCommandsOn`
+    // decides whether the screen receives the commands of `WindowManager::SendCmd`, if it accepts any
     void SetContainer(Ref<SceneObject> container) { container_ = container; }
     void SetMotion(std::shared_ptr<BaseUIMotion> motion);
     void SetCommandsOn(bool on);
 
     // Shows the screen as soon as its template is loaded, possibly at once, and then calls `afterShow`.
     void Show(UIParam param, std::function<void(KeshScreen&)> afterShow = {});
-    // Closes the screen, or does nothing if it is already closing. If its template is still loading, the screen closes right after it has
-    // begun to show.
+    // Closes the screen, or does nothing if it is already closing. The closing motion is only played if `useEffect` is set. If the template
+    // is still loading, the screen closes right after it has begun to show.
     void Close(bool useEffect);
     // Announces that the screen will be shown again soon. Until then, closing doesn't destroy it even if it isn't cached.
     void ExpectShow() { expectsShow_ = true; }

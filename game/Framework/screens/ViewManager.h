@@ -12,8 +12,8 @@ class ViewManager : public BaseViewManager {
 public:
     explicit ViewManager(Ref<SceneObject> viewLayer) : BaseViewManager(viewLayer) {}
 
-    // Closes the current view with its motion, then opens the new one, even if they are the same. The new view is current at once, even
-    // while its template is loading.
+    // Closes the current view and opens another, or the same one again. `motion` animates the new view, now and when it closes. The new
+    // view is current at once, even while its template is loading.
     void ChangeView(std::shared_ptr<KeshView> view, std::shared_ptr<BaseUIMotion> motion = nullptr, UIParam param = nullptr);
     void ResumeCurrentView();
 

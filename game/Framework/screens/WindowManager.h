@@ -24,7 +24,8 @@ public:
     void Open(std::shared_ptr<KeshWindow> window, std::shared_ptr<BaseUIMotion> motion = nullptr, UIParam param = nullptr);
     // Moves an open window on top of the stack. `OnResume` is called for it a frame later. Does nothing if it isn't in the stack.
     void Raise(const KeshScreen* window);
-    // Closes a window, or does nothing if it isn't in the stack. A frame later, `OnResume` is called for the window that is then on top.
+    // Closes a window, with its motion if `useEffect` is set. Does nothing if it isn't in the stack. A frame later, `OnResume` is called
+    // for the window that is then on top.
     void Close(const KeshScreen* window, bool useEffect = true);
     void Close(const std::shared_ptr<KeshWindow>& window, bool useEffect = true) { Close(window.get(), useEffect); }
     void CloseAll(bool useEffect = true);

@@ -8,9 +8,9 @@ namespace tallivar {
 struct BattleFlags {
     static BattleFlags& Now() { return The<BattleFlags>(); }
 
-    // True from the beginning of a run to its end.
+    // True from the start of a run's first wave until the run is won, lost or left.
     bool isStartBattle = false;
-    // True while a run goes on without interruption: it is neither paused, nor preparing, nor ending.
+    // True from the end of a run's loading until it is left, between waves too, but not while the run is paused.
     bool isRunning = false;
 };
 

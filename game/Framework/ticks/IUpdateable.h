@@ -10,10 +10,10 @@ class UpdateRunner;
 // destroyed. It is called even if its object is inactive.
 class IUpdateable {
 public:
-    // Returns true for items of a fight. They are only called in frames in which the run is running.
+    // Returns true for items of a fight. `HandleUpdate` is only called for them in frames in which the run is running.
     virtual bool StopIfNotRunning() const { return false; }
 
-    // Called in each frame and in each physics step, with scaled time.
+    // Called with scaled time: `HandleUpdate` in each frame, `HandleFixedUpdate` in each physics step
     virtual void HandleUpdate(float deltaTime) {}
     virtual void HandleFixedUpdate(float deltaTime) {}
 

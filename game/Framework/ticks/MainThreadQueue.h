@@ -14,7 +14,8 @@ class MainThreadItem {
 public:
     explicit MainThreadItem(std::function<void()> finish) : finishHandle_(std::move(finish)) {}
 
-    // Runs the action that belongs to this work. Further calls do nothing.
+    // Runs the action for the main thread. `MainThreadQueue` calls this once the other thread has finished its work. Further calls do
+    // nothing.
     void Finished();
 
     // Set by the other thread when the work is done. That thread may use no other member.
@@ -24,12 +25,14 @@ private:
     std::function<void()> finishHandle_;
 };
 
-// Checks its items once a frame, in order, and runs and removes the finished ones. Use it on the main thread only.
+// Checks once a frame, in order, which of its items have finished their work on the other thread. It runs their actions and removes them.
+// Use it on the main thread only.
 class MainThreadQueue : public SceneSingleton<MainThreadQueue> {
 public:
     static std::string SingletonName() { return "_MainThreadQueue_"; }
 
-    // Adds an item to the queue. If it is already there, nothing happens.
+    // Add and remove items. An item is never in the queue twice. `AddImmediatelyThread` and `RunAction` are for actions that wait for no
+    // other thread. They run at the queue's next `OnFrame`
     void AddThread(std::shared_ptr<MainThreadItem> item);
     void AddImmediatelyThread(std::shared_ptr<MainThreadItem> item);
     void RunAction(std::function<void()> action);

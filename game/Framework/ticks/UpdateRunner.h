@@ -20,9 +20,9 @@ public:
     void AddUpdateable(IUpdateable* item);
     void RemoveUpdateable(IUpdateable* item);
 
-    // Remove several items or pending requests at once
+    // Remove several items at once: all, the destroyed ones, or those of a fight
     void ClearUpdateable();
-    void ClearRemoveList();  // cancels pending removals
+    void ClearRemoveList();  // doesn't remove anything, but cancels the removals that are still pending
     void ClearNullObj();
     void ClearBattleUpdateables();
 

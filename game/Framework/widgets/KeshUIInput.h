@@ -5,8 +5,8 @@
 
 namespace tallivar {
 
-// Base of the framework's pointer widgets. It receives all signals without reacting to them, so that none reaches the objects above. On a
-// canvas it needs a graphic, in the world a collider.
+// Base of the framework's pointer widgets. It receives all signals without reacting to them, so that none is passed on to the object's
+// parents. On a canvas it needs a graphic, in the world a collider.
 class KeshUIInput : public BaseObject,
                     public EnterHandler,
                     public ExitHandler,

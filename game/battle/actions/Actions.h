@@ -17,9 +17,9 @@ struct ActionTraits {
     enum class Kind { Other, Dodge, Skill, Attack, ActiveProp, Talk, Interact };
 
     Kind kind = Kind::Other;
-    std::string_view skillId;  // id of the skill, if this is a skill
-    int attackNumber = 1;      // if this is an attack: 1 for the normal attack, 2 to 4 for the others
-    int activePropIndex = 0;   // if this is a prop: its position among the character's props, from 0
+    std::string_view skillId;  // if the action releases a skill: the skill's id
+    int attackNumber = 1;      // if it is an attack: 1 for the normal attack; 2, 3 and 4 all count as the special attack
+    int activePropIndex = 0;   // if it uses a prop: the prop's position among those of the character, from 0
 };
 
 // Something that a character can do, or that can happen to it. The component is on the object of the character's ActionManager, or below.
@@ -66,7 +66,8 @@ public:
     virtual bool Up(float dt) { return Handle(onTempUp, &ButtonAction::UpAction, dt); }
     bool ignoreManageEnable = false;
 
-    // Functions that replace the action's own ones as long as they are set.
+    // If set, these functions run instead of the action's own reaction to the button. Down, Press or Up returns what they return: whether
+    // they did anything.
     using TempHandler = std::function<bool(float dt)>;
     TempHandler onTempDown, onTempPress, onTempUp;
 
@@ -88,7 +89,7 @@ class JointAction : public ActionBase {
 public:
     // Applies the stick's input. Returns false while the character can't act.
     virtual bool Push(Vec2 stick, float dt) { return CanAct() && PushAction(stick, dt); }
-    // Applies the stick's input, even while the `ActionManager` is disabled.
+    // Applies the stick's input, even while the `ActionManager` is disabled. Returns false if the input was ignored.
     virtual bool PushAction(Vec2 stick, float dt) { return false; }
 };
 

@@ -5,7 +5,7 @@ namespace tallivar {
 class CharacterTotalController;
 
 // GiveBackHurtBodies makes a character vulnerable again after a skill, a dodge or a state has called TakeHurtBodies. It does nothing for a
-// dead or a dodging character: a state is left after the next one was entered, so the call may come too late.
+// dead or a dodging character, because a state that ends may call it only after the death or the dodge has begun.
 void GiveBackHurtBodies(CharacterTotalController& total);
 void TakeHurtBodies(CharacterTotalController& total);
 

@@ -28,7 +28,7 @@ class TargetManageState;
 // The AI restarts at each revive and when this component is enabled.
 class AIDataController final : public ManagerBase, public GraphHost, public IAITargetHolder, public SelfChecking {
 public:
-    // The creation order. With 1, this component is enabled after the StateGraphMachine, which can't start before it is enabled.
+    // The creation order. With 1, this component is enabled after the StateGraphMachine, and so can start it at once.
     static constexpr int order = 1;
 
     static void Describe(Fields<AIDataController>& f);
@@ -93,7 +93,8 @@ private:
     AIDriver driver_;
     std::array<std::unique_ptr<FSMState>, static_cast<size_t>(StateID::Count)> states_;
     std::array<std::unique_ptr<FSMTrigger>, static_cast<size_t>(TriggerID::Count)> triggers_;
-    // The active states, and the triggers that transitions wait for. Both lists are sorted by key, because new keys are always larger
+    // The active states, and the triggers that transitions wait for. Each has the key under which the graph has added it. New keys are
+    // always larger, so both lists are sorted by key
     std::vector<FSMStateUpdateData> activeStates_;
     std::vector<FSMTriggerUpdateData> armedTriggers_;
 };

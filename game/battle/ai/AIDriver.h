@@ -41,8 +41,8 @@ public:
     Ref<CharacterTotalController> total;
     float delta = 0;  // duration of the current update, in the character's own time
 
-    // Positions and directions. "Local" means the motor's coordinates. FromFacing converts from coordinates in which +x points to the front
-    // of the character
+    // Positions and directions. Local directions are relative to the character's ground, with +y away from it. The argument of FromFacing
+    // has +x towards the character's front; it returns a local direction
     Vec3 Position() const;
     Vec3 ToLocal(Vec3 worldDir) const;
     Vec3 FromFacing(Vec3 worldOffset) const;
@@ -52,12 +52,12 @@ public:
     // the root of the AI's own character.
     SceneObject& RootOf(SceneObject* target) const;
 
-    // Functions for walking. Move returns the character's action for that
+    // Functions for walking. Move returns the character's `MoveAction`, or null
     MoveAction* Move();
     void Push(Vec2 direction, float strength);
     void WalkOn(float strength);
     // Approach walks until the goal is within the zone around the character, and Leave until it is outside. Both return true when that is
-    // reached
+    // reached. `strength` is how far the stick is pushed, from 0 to 1
     bool Approach(Vec3 goal, const Zone& stop, float strength, PushLocks locks = {});
     bool Leave(Vec3 goal, const Zone& stop, float strength, PushLocks locks = {});
     void FleeFrom(const SceneObject& attacker, float strength);
@@ -100,7 +100,7 @@ public:
     void WatchForBarriers(bool on);
     bool IsAtBarrier();
 
-    // Check and change how the character appears and what it says
+    // Check and change the state of the character's state machine, the character's tag, its visibility and what it says
     bool IsInStateTagged(std::string_view tag) const;
     float StateValue() const;
     void SetStateValue(float value) const;

@@ -21,8 +21,8 @@ struct Zone;
 class AITargetKeeper {
 public:
     SceneObject* TarTrans() const { return tarTrans_.Get(); }
-    // Set the AI's target, and forget the object that was about to become it. CurrentMissTime starts again at 0, or at -`time`. It doesn't
-    // advance by itself
+    // Set the AI's target, and forget the object that was about to become it. CurrentMissTime, which is meant for the seconds since the
+    // target was last noticed, becomes 0 or -`time`, but nothing advances it
     void SetTarTrans(SceneObject* target) { SetTarget(target, 0); }
     void SetTarget(SceneObject* target, float time);
     void ClearTar() { tarTrans_ = nullptr; }
@@ -77,7 +77,8 @@ public:
     void Clear() { value_.reset(); }
     const std::optional<float>& CurrentRandomValue() const { return value_; }
 
-    // Returns whether the number is at least `x` and less than `y`. If so, the number is deleted, so that no other range matches it.
+    // Returns whether the number that `Roll` has drawn between 0 and 1 is at least `range.x` and less than `range.y`. If so, the number is
+    // deleted, so that no other range matches it.
     bool CheckRange(Vec2 range);
     // Like CheckRange, but the range depends on the character's health or on its distance to a target. It is interpolated between two given
     // ranges
@@ -94,9 +95,10 @@ struct WayPoints {
     int index = 0;
     Ref<SceneObject> currentPoint;
 
-    // Takes the points from a list of objects. The point at `index` becomes the current one.
+    // Takes the points from a list of objects. The character first walks to the one at `index`.
     void Begin(const GraphValue& list);
-    // Returns whether the current point is within the zone around `position` + `offset`. If so, `index` changes to the next point.
+    // Returns whether the point to which the character walks is within the zone around `position` + `offset`. If so, `index` changes to the
+    // next point.
     bool Advance(Vec3 position, const Zone& zone, Vec3 offset = {});
 };
 

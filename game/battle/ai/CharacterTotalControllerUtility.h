@@ -36,8 +36,8 @@ public:
     static SceneObject* GetAITarget(const CharacterTotalController& total);
     static void SetTarget(CharacterTotalController& total, SceneObject* target, float seconds);
 
-    // Find one of the run's enemies. Outside a run the result is null. At equal distance the first one found is returned. The first three
-    // functions ignore the character itself and dead enemies
+    // Find one of the run's enemies. Outside a run the result is null. At equal distance the first one found is returned. The functions for
+    // the nearest enemy ignore the character itself and dead enemies
     static CharacterTotalController* GetNearestEnemy(const CharacterTotalController& total);
     static CharacterTotalController* GetNearestEnemy(
         const CharacterTotalController& total, float validRange,

@@ -6,19 +6,19 @@ namespace tallivar {
 
 class CharacterTotalController;
 
-// Leads a walking character around a prop in its way. There is no path finding, so without this the character would push against the prop
-// for as long as its goal is behind it.
+// Leads a walking character around an obstacle of the room. There is no path finding, so without this the character would push against the
+// obstacle for as long as its goal is behind it.
 class Detour {
 public:
-    // Returns the direction in which the character should walk to get past the prop. `way` is the direction to its goal. Both are in world
-    // coordinates.
+    // Returns the direction in which the character should walk to get past an obstacle. `way` is the direction to its goal. Both are in
+    // world coordinates.
     Vec3 Around(const CharacterTotalController& total, Vec3 way);
 
 private:
     void Look(const CharacterTotalController& total, Vec3 way);
 
-    Vec3 place_, along_;  // where the character was last checked, and the direction along the prop
-    float side_ = 0;      // side on which the character passes the prop: -1 or 1, or 0 without a prop
+    Vec3 place_, along_;  // where the character last looked for an obstacle, and the direction along the obstacle that it found
+    float side_ = 0;      // the character passes the obstacle on the left (1) or right (-1), as seen facing its goal; 0 without one
     double looksAt_ = 0;
 };
 

@@ -100,7 +100,7 @@ enum class TriggerID {
     Count
 };
 
-// The base class of states and triggers.
+// The base class of all states and triggers of AIs.
 class FSMPart : public Object {
 public:
     void Init(AIDataController& controller);
@@ -133,7 +133,8 @@ public:
     virtual void ExitState(const GraphValue& value) {}
 };
 
-// A condition in an AI's state graph. It is checked in each update while a transition waits for it. The key identifies the transition.
+// A condition in the state graph of an AI. While a transition waits for it, it is checked in each update. `key` identifies that transition,
+// so that a condition can keep data for each.
 class FSMTrigger : public FSMPart {
 public:
     virtual void Enter() {}

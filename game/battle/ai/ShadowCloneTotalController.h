@@ -27,8 +27,9 @@ public:
     float maxTime = 10;
     Ref<BaseEnhanceTemplate> fromEnhance;  // the enhancement that has created the copy; statistics count its damage under it
 
-    // Starts the copy. Steering components on the same object get the original as their target. `aiIndex` selects an AI of
-    // `AIStateConfigManager`. With a `roleConfigName`, look and weapon come from that role's template instead.
+    // Starts the copy, which disappears after `time` seconds. `statusRate` is a factor for the attack, health, defence, strength, agility
+    // and intellect that it gets from the original. `aiIndex` selects an AI of `AIStateConfigManager`. With a `roleConfigName`, look and
+    // weapon come from that role's template instead. Steering components on the same object get the original as their target.
     void InitTotal(CharacterTotalController& origin, float statusRate, float time, int aiIndex, std::string_view roleConfigName = {});
     // The part of the copy's time that has passed, from 0 to 1.
     float LessTimeRate() const { return maxTime > 0 ? (maxTime - currentTime_) / maxTime : 1; }

@@ -6,7 +6,8 @@
 
 namespace tallivar {
 
-// A box or a sphere around the origin, such as the area where a walk ends or a target is in reach. A default zone contains nothing.
+// A box or a sphere, such as the area where a walk ends or a target is in reach. It has no position: `Contains` takes a point relative to
+// its centre. A default zone contains nothing.
 struct Zone {
     static Zone Box(Vec3 size) { return {.size = size}; }
     static Zone Sphere(float radius) { return {.radius = radius}; }
@@ -36,7 +37,7 @@ inline Vec3 GetCurrentOffset(Vec3 offset, Vec3 dir) {
     return {dir.x < 0 ? -offset.x : offset.x, dir.y < 0 ? -offset.y : offset.y, dir.z < 0 ? -offset.z : offset.z};
 }
 
-// Return a random point that is outside the smaller box or sphere and inside the larger one
+// Return a random point that is outside the smaller box or sphere and inside the larger one, relative to their common centre
 Vec3 RandomPointBetween(Vec3 smallestSize, Vec3 largestSize);
 Vec3 RandomPointBetween(float smallestRadius, float largestRadius);
 

@@ -14,8 +14,8 @@ public:
     static void Describe(Fields<AddBuffBattleComponent>& f);
 
     int buffID = 0, layers = 1;
-    int baseHitRate = 100;   // chance in percent, to which the attacker's `EffectHitAddRate` is added
-    int coverEnhanceID = 0;  // id of the enhancement that counts as the source if no projectile has one; 0 for none
+    int baseHitRate = 100;   // chance in percent that the buff is added, to which the attacker's `EffectHitAddRate` is added
+    int coverEnhanceID = 0;  // id of the enhancement that counts as the buff's source, unless a projectile adds the buff; 0 for none
 
     void BuffDispose(BattleObjectTrigger& other);
 
@@ -36,7 +36,8 @@ public:
     bool CanBlockEnemyDebuff() const { return isInvincible; }
     bool Refuses(int buffID) const;
 
-    // Adds the buff to the body's character and returns it. Returns null if the buff was blocked.
+    // Adds the buff to the body's character and returns it. Returns null if the character doesn't get it, for example because it is
+    // invincible.
     BuffEntity* BuffDispose(const AddBuffBattleComponent& addBuff, BaseEnhanceTemplate* fromEnhance);
 };
 

@@ -24,11 +24,12 @@ public:
     virtual void OnAdd(BuffManager& manager, BuffEntity& buff) {}
     virtual void OnRemove(BuffManager& manager, BuffEntity& buff) {}
     virtual void OnLayerChanged(BuffManager& manager, BuffEntity& buff) {}
-    // Called each time the buff is added again, even if it doesn't get another layer.
+    // Called each time the buff is added again, even if it already has its maximum number of layers.
     virtual void OnRepeatAdd(BuffManager& manager, BuffEntity& buff) {}
     virtual void OnUpdate(BuffManager& manager, BuffEntity& buff, float deltaTime) {}
 
-    // Whether and by which modifiers this effect changes an attribute at the moment.
+    // IsAffectingStatus returns whether this effect currently changes an attribute. CollectStatusModifiers appends the modifiers with which
+    // it does
     virtual bool IsAffectingStatus(CharacterStatusType statusType) const { return false; }
     virtual void CollectStatusModifiers(CharacterStatusType statusType, std::vector<const ModifierBase<float>*>& result) const {}
 

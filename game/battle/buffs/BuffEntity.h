@@ -19,8 +19,8 @@ class FXBase;
 class Sprite;
 struct BuffVO;
 
-// A buff on a character, with the settings of its file in content/buffs and its own layer, caster and remaining time. It is a copy of a
-// prototype and belongs to the `BuffManager` to which it was added.
+// A buff on a character. It is a copy of a prototype from content/buffs, with its own caster, remaining time and number of layers, that is,
+// how often it is stacked. It belongs to the `BuffManager` to which it was added.
 class BuffEntity : public Object {
 public:
     BuffEntity();
@@ -28,7 +28,7 @@ public:
     ~BuffEntity() override;
 
     static void Describe(Fields<BuffEntity>& f);
-    // Returns a copy of the buff with the settings of its file, the layer, the caster and the source.
+    // Returns a copy of the buff with the settings of its file, the number of layers, the caster, and the enhancement from which it comes.
     std::unique_ptr<BuffEntity> Create() const;
 
     // The id of the buff, and what the player sees of it
@@ -63,11 +63,13 @@ public:
     virtual std::string Name() const;
     virtual std::string Description() const;
 
-    // The number of layers. The setter doesn't notify the effects, and is meant for a buff that hasn't been added yet.
+    // How often the buff is stacked: its number of layers. The setter doesn't notify the effects, and is meant for a buff that hasn't been
+    // added yet.
     int CurrentBufflayer() const { return layer_; }
     void SetCurrentBufflayer(int layer) { layer_ = layer; }
 
-    // The remaining time in seconds or waves. RefreshTime sets it. If `time` is 0, the buff gets the full duration from its file.
+    // The remaining time in seconds, or in waves if `IsWaveLifeTime` is true. RefreshTime sets it. If `time` is 0, the buff gets the full
+    // duration from its file.
     float CurrentTime() const;
     void RefreshTime(float time);
 
@@ -90,7 +92,7 @@ public:
 protected:
     friend BuffManager;
 
-    // These functions are called by the `BuffManager`. `TimeUpdate` returns whether the buff has ended.
+    // Called by the `BuffManager`. CheckCanExert returns whether the buff can be added, and TimeUpdate whether it has ended.
     virtual bool CheckCanExert(const BuffManager& manager) const { return true; }
     virtual void Enter(BuffManager& manager);
     virtual void Inherit(BuffManager& manager, const BuffEntity& incoming);
@@ -127,7 +129,7 @@ private:
 class CustomBuffEntity : public BuffEntity {
 public:
     static void Describe(Fields<CustomBuffEntity>& f);
-    // The buff's own description, followed by a line for each of the combined buffs.
+    // The buff's own description, followed by those of the buffs in `subBuffEntity`, one per line.
     std::string Description() const override;
 
     std::vector<int> subBuffEntity;

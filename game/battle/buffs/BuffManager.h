@@ -16,7 +16,7 @@ class BuffEntity;
 enum class CharacterStatusType;
 
 // Adds, updates and removes the buffs of a character. Effects, listeners and rules that run meanwhile may also add or remove buffs. A
-// removed buff isn't destroyed before the first of these nested calls has returned.
+// removed buff stays valid until the outermost call to the manager has returned.
 class BuffManager : public ManagerBase {
 public:
     BuffManager();
@@ -43,7 +43,8 @@ public:
     void RemoveBuff(BuffEntity& entity);
     void RemoveBuff(int buffID);
     void RemoveBuffLayer(int buffID, int buffLayer);
-    // Called when the character dies. Disables the manager, and removes all buffs except those with `canDeadDispel`.
+    // Called when the character dies. Disables the manager, and removes all buffs except those with `canDeadDispel`. Despite its name, that
+    // setting keeps a buff.
     void FinishBuff();
     // Remove several buffs at once. Only the rule event `OnTotalRemoveBuff` is raised. Buffs that are added during the call aren't removed.
     void RemoveAllBuff(int buffID);

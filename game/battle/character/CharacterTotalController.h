@@ -71,7 +71,7 @@ public:
     ~CharacterTotalController() override;
     static void Describe(Fields<CharacterTotalController>& f);
 
-    // Settings of the character. This one is the clock of its state machine: frames or physics steps
+    // Settings of the character. `totalUpdateMode` decides whether its state machine is updated in frames or in physics steps
     MachineClock totalUpdateMode;
     bool needBoneFollow = true;  // if false, objects don't follow the bones of the figure
     bool needDeadAnim = true;    // if false, a death doesn't wait for the death animation
@@ -79,7 +79,8 @@ public:
     bool triggerMove = false;    // if true, the rules are notified when the character moves
     bool IsOriginTriggerMove() const { return isOriginTriggerMove_; }
 
-    // The character's tags, which its hurt bodies share. Don't change them while the character is registered
+    // The character's tags, which its hurt bodies share. Don't change them while the character is in the `FindTotalManager`, which lists
+    // characters by tag
     EntityTagList entityTags;
     const EntityTagList& EntityTags() const override { return entityTags; }
     bool HasTag(EntityTag tag) const { return entityTags.Has(tag); }
@@ -134,11 +135,11 @@ public:
 
     // Returns -1 if the model faces left, else +1.
     float Facing() const;
-    // Turns the model to the side of the motor's current direction.
+    // Turns the model to the left or right, as the motor's current direction leads.
     void SetFlip();
 
-    // Initialisation of the parts, on creation. If the character is created within a warm-up scope, this happens at its first revive
-    // instead
+    // Initialisation of the parts, on creation. If a `WarmupInitSuppressScope` exists at that time, they are only initialised when the
+    // character is first revived
     void Init();
     void EnsureRuntimeInitialized();
     bool IsRuntimeInitialized() const { return isRuntimeInitialized_; }
@@ -170,12 +171,12 @@ public:
 
     // Death and revive. The events are listed in the order in which they are raised
     EventManager<CharacterTotalController&> onDeadAction1;        // a death starts
-    EventManager<CharacterTotalController&> onDeadAction2Before;  // the death animation has ended; also raised after a revive
+    EventManager<CharacterTotalController&> onDeadAction2Before;  // the death animation has ended, even if a revive came first
     EventManager<CharacterTotalController&> onDeadAction2;        // animation has ended, character is still dead; before `onDespawn`
     EventManager<CharacterTotalController&> onReviveAction1;      // a revive is complete
     bool DeadStart() const { return deadStart_; }
     void SetDeadStart(bool started) { deadStart_ = started; }
-    // Starts the death of a character without health. Called at the end of each update.
+    // If the character has no health left, starts its death. Called at the end of each update.
     void HandleDeadStart();
     // Turns the body into a corpse. Called by the state machine's death state.
     void DeadHandle();

@@ -28,7 +28,7 @@ public:
     void Init(EmotionCharacterTotalController& total);
     EmotionCharacterTotalController* EmotionTotal() const { return emotionTotal_.Get(); }
 
-    // Replaces the parts in the hero's root component with those of this shape.
+    // Makes the hero's root component use the parts of this `EmotionShapeForm`.
     void SwitchModules();
     void EnterEmotionShape();
     void ExitEmotionShape();

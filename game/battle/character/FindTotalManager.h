@@ -45,7 +45,7 @@ struct TargetQuery {
 using TotalList = Scratch<CharacterTotalController*>;
 
 // The registry of all characters in a battle, by tag. A result contains each character once, in the order of the query's tags. It includes
-// dead and hidden characters, unless the query excludes them. Results are copies, so characters can be added and removed while iterating
+// dead and inactive characters, unless the query excludes them. Results are copies, so characters can be added and removed while iterating
 // over one.
 class FindTotalManager : public Singleton<FindTotalManager> {
 public:
@@ -67,8 +67,8 @@ public:
     TotalList GetTotalEnumerable(EntityTag tag) { return GetTotalRecycle(tag); }
     TotalList GetTotalEnumerable(std::span<const EntityTag> tags) { return GetTotalRecycle(tags); }
 
-    // Returns the nearest other character that is alive and active. Without tags it searches the character's `autoAttackList`. If the first
-    // candidate isn't walking towards this character, later ones that do are skipped.
+    // Returns the nearest other character that is alive and active. Without tags it searches the character's `autoAttackList`. If the one
+    // that the registry lists first isn't walking towards this character, those that are walking towards it are ignored.
     CharacterTotalController* GetTotalNearest(const CharacterTotalController& selfTotal, const EntityTagList* entityTags = nullptr);
     // Returns the same character, or null if it isn't registered.
     CharacterTotalController* GetTotalReference(const CharacterTotalController& total) const;
@@ -84,7 +84,7 @@ private:
     };
     struct Group {
         std::vector<Entry> entries;    // characters in the order of their registration
-        std::vector<CellEntry> cells;  // index of the characters by their position, sorted by cell
+        std::vector<CellEntry> cells;  // the characters sorted by the grid cell in which they are
         float cellSize = 0;
         std::int64_t cellsFrame = -1;
     };

@@ -12,8 +12,8 @@ namespace tallivar {
 class AssetPool;
 class Template;
 
-// Shows warnings on the ground where an attack will hit. Its layer is an object in the world. The time of the warnings is paused with the
-// run, and they are removed when the coroutines of the battle are stopped.
+// Shows warnings on the ground where an attack will hit. They are objects in the world. Their time is paused with
+// the run, and they are removed when the coroutines of the battle are stopped.
 class AttackSignRangeShowManager : public EffectShowManagerBase {
 public:
     static constexpr Colour warningColour = Colour::Hex(0xff5a24);
@@ -21,8 +21,9 @@ public:
     AttackSignRangeShowManager();
     ~AttackSignRangeShowManager() override;
 
-    // Shows a warning in the shape of a lane. Returns null if the game's settings have no template for it. Store the result as a `Loan` to
-    // rotate it, to set its times or to hide it
+    // Show a warning in the shape of a lane or a circle. A lane begins at `position` and runs along the x axis of `rotation`. The result is
+    // null if the game's settings have no template for the shape. Store it as a `Loan` to rotate the warning, to set its times or to hide
+    // it
     RangeSignLine* ShowSignLine(Vec3 position, float length, float width, float lifeTime, Quat rotation, Colour colour = warningColour);
     RangeSignCircle* ShowSignCircle(Vec3 centre, float radius, float lifeTime, Colour colour = warningColour);
     // Has no effect, because there are no warnings in the shape of a box.

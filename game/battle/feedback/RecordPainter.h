@@ -21,11 +21,11 @@ public:
         };
 
         Projection(const Viewpoint& view, const Painter& painter);
-        // Returns where a world point appears on the screen. Empty if it is behind the camera, or more than `margin` units outside the
-        // screen.
+        // Returns where a world point appears, in the painter's coordinates. Empty if it is behind the camera, or outside the screen by
+        // more than `margin`, in the same units.
         std::optional<Place> PlaceOf(Vec3 worldPoint, float margin) const;
-        // Returns a factor for the alpha of elements at this point, so that they don't hide the hero. It is 0 above the hero and the dodge
-        // charges, and grows to 1 around them.
+        // Returns a factor for the alpha of elements at this point in the painter's coordinates, so that they don't hide the hero. It is 0
+        // above the hero and the dodge charges, and grows to 1 around them.
         float AlphaBesideHero(Vec2 point) const;
 
     private:

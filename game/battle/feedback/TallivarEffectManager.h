@@ -38,7 +38,8 @@ public:
     Ref<DodgePointShowManager> dodgePointShow;
     Ref<MainAttributeInfoTipsShowManager> mainAttributeInfoTipsShow;
 
-    // Check for and show the health bar of a character. `hit` can be null
+    // IsShow returns whether a character's health bar is currently displayed. HPShow displays it for a limited time, and highlights the
+    // health that was lost by `hit`, which can be null
     bool IsShow(const CharacterTotalController* character) const;
     void HPShow(CharacterTotalController* character, const BeHurtInfo* hit);
 

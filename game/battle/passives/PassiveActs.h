@@ -28,15 +28,15 @@ public:
 
 protected:
     ~EnhanceFed() = default;
-    // Called with the value that the enhancement has at its current level.
+    // Called with the enhancement's `CurrentValue`, a number that depends on its level.
     virtual void TakeEnhanceValue(float value) {}
 
 private:
     Ref<BaseEnhanceTemplate> currentEnhance_;
 };
 
-// Whether the volumes of a released skill entity hit the targets of the skill's owner. ReleaseEntities releases `count` skill entities,
-// each at its own position.
+// Armed::Yes lets a released skill entity hit the targets of the skill's owner, and Armed::No doesn't change whom it hits. ReleaseEntities
+// releases `count` skill entities, each at the position that `place` returns for its index.
 enum class Armed { Yes, No };
 void ReleaseEntities(SkillAbility& ability, int count, FunctionRef<Vec3(int index)> place, Armed armed = Armed::Yes);
 void ReleaseEntity(SkillAbility& ability, Vec3 place, Armed armed = Armed::Yes);

@@ -54,9 +54,9 @@ protected:
     // How a passive skill uses its cooldown. Except with `Never`, it doesn't act while the cooldown is running.
     enum class Pays {
         Never,
-        AfterCheck,   // if the check succeeds, `currentCDTime` is reduced by the length of the cooldown
-        BeforeCheck,  // reduces `currentCDTime` by the length of the cooldown before the check, whatever its result
-        ByRestart,    // restarts the cooldown before the check; the skill also doesn't act while it is disabled
+        AfterCheck,   // starts the cooldown if `Check` accepts the event, by subtracting its length from `currentCDTime`
+        BeforeCheck,  // starts the cooldown even if `Check` rejects the event, by subtracting its length from `currentCDTime`
+        ByRestart,    // restarts the cooldown even if `Check` rejects the event; the skill also doesn't act while it is disabled
     };
     bool PayBeforeCheck(Pays pays);
     void PayAfterCheck(Pays pays);

@@ -19,14 +19,15 @@ namespace tallivar {
 class CharacterTotalController;
 class ProjectileBase;
 
-// Attaches rules to a character while this component's object, usually a projectile, is active. It also raises rule events when the object
-// appears, moves and disappears. If the object is activated again before the rules of the last activation were removed, each activation
-// ends separately.
+// Attaches rules to a character when this component's object is activated. The object is usually a projectile, and the character its owner.
+// The component also raises rule events when the object appears, moves and disappears. If the object is activated again before the rules of
+// the last activation were removed, each activation ends separately.
 class AddTriggerBehaviour : public Component, public IBattleResetCleanup {
 public:
     static void Describe(Fields<AddTriggerBehaviour>& f);
 
-    // The ids of the attached rules. They are attached one frame after `delayTime`, and removed after `removeTime` if that isn't 0
+    // The ids of the attached rules. They are attached one frame after `delayTime` seconds, and removed `removeTime` seconds later if that
+    // isn't 0
     std::vector<int> affixesIDs;
     float delayTime = 0, removeTime = 0;
     bool removeOnDisable = false;

@@ -12,7 +12,8 @@
 
 namespace tallivar {
 
-// Holds the prototypes of all rules, which are read from content/rules, and the global variables and words that the rule files share.
+// Holds the prototypes of all rules, which are read from content/rules, and the global variables and abbreviations that the rule files
+// share.
 class AffixesEffectDataManager : public AssetSingleton<AffixesEffectDataManager> {
 public:
     static void Describe(Fields<AffixesEffectDataManager>& f);
@@ -42,7 +43,7 @@ private:
     Json variableDefaults_;
     std::map<std::string, std::string> words_;
     std::vector<AffixVariable> globalVariables_;
-    std::vector<std::shared_ptr<AffixesEffectPrototype>> byUID_;  // also contains prototypes that were replaced or removed
+    std::vector<std::shared_ptr<AffixesEffectPrototype>> byUID_;  // rules by their UID, including those that were replaced or removed
     std::map<int, AffixesEffectPrototype*> byID_;
 };
 

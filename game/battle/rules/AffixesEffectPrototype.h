@@ -27,8 +27,8 @@ public:
     std::int64_t UID = 0;  // position of the rule in the order in which the rules were read
     std::string tip;       // a note by the author of the rule, for an editor
 
-    // When the rule fires: on these events, if all conditions are met. The other fields restrict that further. Without a chance the rule
-    // always fires
+    // The events on which the rule fires, and what else it needs for that: all conditions, its chance, and the end of its cooldown. Without
+    // a chance it always fires
     std::vector<AffixesEffectTriggerType> Events;
     std::vector<rules::Node> Conditions;
     rules::Node paramEventChance, paramEventCD;

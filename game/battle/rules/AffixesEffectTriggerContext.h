@@ -12,8 +12,8 @@ class AffixesEffectTrigger;
 class BaseEnhanceTemplate;
 class CharacterTotalController;
 
-// An active rule together with its origin. Contexts belong to the dispatcher's pool and can be returned and reused at any time, so code
-// that keeps one must check IsOwnedBy before using it.
+// An active rule together with its origin. Contexts belong to a pool and can be returned and reused at any time, so code that keeps one
+// must check IsOwnedBy before using it.
 //
 //     AffixesEffectTriggerContext* context = AffixesEffectGameManager::GetTriggerContextFromPool();
 //     context->Trigger = AffixesEffectGameManager::CreateAffixesEffectByID(id);

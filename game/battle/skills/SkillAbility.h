@@ -19,8 +19,8 @@ class DamageExtra;
 class SkillDataBase;
 class SkillEntityBase;
 
-// The type of a skill. A skill is started by the state machine parameter that has the skill's id as its name. If there is none, the
-// parameter that is named after this type is used.
+// The type of a skill. Its only use is to start the skill: if the state machine has no parameter with the skill's id as its name, the
+// parameter with the name of the type does that.
 enum class SkillType { Release, ReleaseKeep, ForceRelease, Passive };
 ENUM_NAMES(SkillType, Release, ReleaseKeep, ForceRelease, Passive);
 
@@ -34,6 +34,8 @@ ENUM_NAMES(CDStartType, None, InPrepare, InReleaseEnter, InReleaseExit, InAnimEx
 //     AnimUpdate                                    in each update of the state
 //     ReleaseEnter, ReleaseUpdate, ReleaseExit      within the state's release range; enter and exit are called once each, in pairs
 //     AnimExit                                      once, at the end
+//
+// The release range is the part of the state's time in which the skill takes effect.
 class SkillAbility : public Component, public IAssetCache {
 public:
     static void Describe(Fields<SkillAbility>& f);
@@ -43,8 +45,8 @@ public:
     virtual SkillType Type() const = 0;
     AssetRef<SkillDataBase> baseData;
 
-    // The character that has this skill. It is set by Init and reset by Remove. A revive calls both, but keeps the listeners of the events
-    // below
+    // The character that has this skill. It is set by Init and reset by Remove. A revive calls both, but keeps the listeners of the skill's
+    // events
     Ref<CharacterTotalController> total;
     virtual void Init(CharacterTotalController& owner);
     virtual void Remove();
@@ -58,8 +60,8 @@ public:
     virtual bool CheckSkill();
     virtual void CDUpdate(float dt);
 
-    // The steps of the skill. If PrepareSkill returns false, the state's animation plays without a release. AnimExit removes the manager's
-    // record of the release
+    // The steps of the skill. If PrepareSkill returns false, the state's animation plays without a release. AnimExit makes the SkillManager
+    // forget that the skill is being released
     virtual bool PrepareSkill(const SkillArgs& args) { return true; }
     virtual void AnimUpdate(const SkillArgs& args) {}
     virtual void ReleaseEnter(const SkillArgs& args) {}
@@ -72,8 +74,8 @@ public:
     void ReleaseExitWithStateRestore(const SkillArgs& args);
     // Calls PrepareSkill, ReleaseEnter and ReleaseExit at once, without a state of the state machine. Only ReleaseEnter gets the arguments.
     void ReleaseAtOnce(const SkillArgs& args = {});
-    Event<const SkillArgs&> OnSkillRelease;  // raised before ReleaseEnter
-    Event<> onReleaseEnter, onReleaseExit;   // raised after ReleaseEnter or ReleaseExit
+    Event<const SkillArgs&> OnSkillRelease;  // raised just before ReleaseEnter, in which the skill takes effect
+    Event<> onReleaseEnter, onReleaseExit;   // raised after the skill has begun and after it has ended to take effect
 
     // Called while the skill's button is held, and when it is released
     virtual void KeepSkill() {}
@@ -112,8 +114,8 @@ public:
     void OnDestroyed() override;
 
 protected:
-    // Applies what many skills need when they are prepared: the camera impulse if there is one, `isInvincible`, and `isTimeScaleEnemy` for
-    // the duration of the state.
+    // Applies what many skills need when they are prepared: `isInvincible`, `isTimeScaleEnemy` for the duration of the state, and a camera
+    // shake if there is an `impulseExtra`.
     void PrepareOwnerAndEnemies(const SkillArgs& args, DamageExtra* impulseExtra = nullptr);
     void RestartCDIn(CDStartType step);
     virtual bool RaisesReleaseEnter() const { return true; }

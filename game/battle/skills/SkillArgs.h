@@ -18,7 +18,8 @@ struct SkillArgs {
     // The character to which a passive skill has reacted, if it releases this skill. Otherwise null.
     CharacterTotalController* target = nullptr;
 
-    // The progress of the skill's state within its release range, from 0 to 1. Returns 0 if there is no state.
+    // The progress of the state through its release range, the part of its time in which the skill takes effect. From 0 to 1, or 0 if there
+    // is no state.
     float RangeProgress() const;
 };
 

@@ -9,7 +9,8 @@ class BaseEnhanceTemplate;
 class SceneObject;
 class SkillAbility;
 
-// A skill that works without being released. If `HasUpdate` returns true, the skill manager updates it, at most once per interval.
+// A skill that works without being released. If `HasUpdate` returns true, the skill manager calls `PassiveUpdate`, with at least
+// `PassiveUpdateInterval` seconds between two calls.
 class IPassiveSkill {
 public:
     virtual bool HasUpdate() const = 0;
@@ -31,7 +32,7 @@ protected:
     ~ISimpleReleasable() = default;
 };
 
-// A skill with several stages, which can be marked as completely over.
+// A skill with several stages. It is completely over when the last of them has ended.
 class IMultiStageSkill {
 public:
     virtual bool IsCompleteOver() const = 0;
@@ -42,7 +43,8 @@ protected:
     ~IMultiStageSkill() = default;
 };
 
-// A skill that counts its misses or hits for the AI. MissComplete() returns whether there were enough of them.
+// A skill that counts its misses or hits, so that an AI can change its behaviour after a certain number. MissComplete returns whether that
+// number is reached.
 class IAttackMiss {
 public:
     virtual bool MissComplete() const = 0;
@@ -51,7 +53,7 @@ protected:
     ~IAttackMiss() = default;
 };
 
-// A special skill that stays active until OnEXSkillExit is called.
+// Any skill can implement this interface. OnEXSkillExit is called when the skill is interrupted.
 class IEXSkillAbility {
 public:
     virtual void OnEXSkillExit() = 0;
@@ -73,7 +75,7 @@ protected:
 // A skill whose effect depends on an enhancement, that is, an upgrade that the hero has gained in the run.
 class IEnhanceAssociation {
 public:
-    // Passes the enhancement to the skill's entity before that is released.
+    // Passes the enhancement that AddEnhance has set to the skill's entity, before that is released.
     virtual void BeforeAbilityAction(SkillAbility& skill) = 0;
     virtual void AddEnhance(BaseEnhanceTemplate* enhance) = 0;
     virtual void EnhanceLevelUp(BaseEnhanceTemplate* enhance) = 0;

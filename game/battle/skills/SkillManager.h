@@ -28,12 +28,13 @@ public:
     void SetEnable(bool enable);
     FloatNumeric timeScale{1};  // speed at which cooldowns and passive skills progress
 
-    // The abilities: first those that the template lists, then the others below this object. Only change the list with these functions
+    // The abilities: first those that the template lists, then the others below this object. Only change the list with AddSkill and
+    // RemoveSkill
     std::vector<Ref<SkillAbility>> skillList;
     bool AddSkill(SkillAbility& ability);
     bool RemoveSkill(SkillAbility& ability);
     Event<SkillAbility&> onSkillAdd, onSkillRemove;
-    // Removes and initialises all abilities, and forgets which ones are being released. Called when the character is revived.
+    // Resets all abilities with Remove and Init, and forgets which ones are being released. Called when the character is revived.
     void ResetSkill();
 
     // Find an ability by its id. HasSkill returns its index or -1, the others return null if there is none. `GetSkillAbility` caches its
@@ -49,14 +50,16 @@ public:
     // machine has neither.
     std::string_view GetSkillParameter(const SkillAbility* ability) const;
 
-    // Records which ability each state belongs to. AddSkillToCache is called when an ability is started, and TransCacheToRelease when its
-    // state is entered. The ability's AnimExit removes the record
+    // Record which ability each state belongs to. AddSkillToCache is called when an ability is started by a state machine parameter, and
+    // returns the hash of that parameter's name. TransCacheToRelease is called when the ability's state is entered. The ability's AnimExit
+    // removes the record
     std::uint32_t AddSkillToCache(std::string_view parameter, SkillAbility& ability);
     SkillAbility* TransCacheToRelease(std::uint32_t hash);
     SkillAbility* GetReleaseSkill(std::uint32_t hash) const;
     bool RemoveSkillInRelease(std::uint32_t hash);
-    // Returns whether the ability was started and hasn't ended yet. This may also be true if no state followed the start. To find out what
-    // a character is doing, check the tag of its state instead.
+    // Returns whether an ability was started and hasn't ended yet. Pass the name of the state machine parameter that starts it, usually the
+    // skill's id, or the hash of that name. The result may also be true if no state followed the start. To find out what a character is
+    // doing, check the tag of its state instead.
     bool IsReleasing(std::uint32_t hash) const;
     bool IsReleasing(std::string_view skillID) const;
 
@@ -77,7 +80,7 @@ private:
     };
     struct Passive {
         Ref<SkillAbility> ability;
-        IPassiveSkill* passive;  // the interface of `ability`
+        IPassiveSkill* passive;  // `ability` as a passive skill
         float elapsed = 0;
     };
     struct WaitingParameter {

@@ -12,14 +12,14 @@ class SkillAbility;
 // parameter is the one that starts the ability, and the state's tag must be that parameter's name.
 //
 // A skill may consist of several states with the same tag. In total its release is entered and exited only once, however the states end,
-// and AnimExit is called when the last state is left. If no state reaches its release range, there is no release.
+// and AnimExit is called when the last state is left. There is no release if no state lasts until the start of its `releaseRange`.
 class SkillStateBehaviour : public BaseStateBehaviour {
 public:
     SkillStateBehaviour() = default;
     static void Describe(Fields<SkillStateBehaviour>& f);
 
     StateRange releaseRange;
-    bool needKeepReleaseState = false;  // the skill's release continues after the range, and in a following state with the same tag
+    bool needKeepReleaseState = false;  // the release goes on after `releaseRange`, and in the next state if that has this one's tag
 
     // The part of the state's animation in which the skill is released, from 0 to 1. Valid after the state was entered.
     const ValidRange& ReleaseRange() const { return range_; }
@@ -38,9 +38,9 @@ protected:
     // Which steps of the ability a state calls. The classes in SkillStateVariants.cpp differ only in these.
     struct Steps {
         bool prepares = true;
-        bool entersRelease = true;  // calls ReleaseEnter within the release range
+        bool entersRelease = true;  // calls ReleaseEnter when the state's time reaches the start of `releaseRange`
         bool holdsRelease = false;  // updates a release that an earlier state has entered, and doesn't exit it
-        bool waits = false;         // lets `skillTrigger1` of the ability move on to the next state, once the range has begun
+        bool waits = false;         // the state waits for the ability, which ends it with `skillTrigger1` after `releaseRange` has begun
     };
     explicit SkillStateBehaviour(Steps steps) : steps_(steps) {}
 

@@ -1,13 +1,14 @@
-// Changes to the picture by timelines that can last beyond the timeline's end.
+// Changes that timelines make to the colours and the zoom of the cameras' picture. They can last beyond the timeline's end.
 #pragma once
 
 namespace tallivar {
 
-// The value of SetColourKey for a picture in full colour. At 0 the picture is grey.
+// From this value of SetColourKey on, the cameras' picture has its full colours. At 0 it is grey.
 inline constexpr float neutralColourKey = 0.5f;
 void SetColourKey(float key);
 
-// The total zoom of all running timelines, which is added to the lens of the current camera. Negative values zoom in.
+// The total zoom of all running timelines. It is added to the field of view of the current camera in degrees, or to half its height in
+// metres if it is orthographic. Negative values zoom in.
 float TimelineZoom();
 void SetTimelineZoom(float addValue);
 

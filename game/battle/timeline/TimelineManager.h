@@ -25,7 +25,7 @@ public:
     void Play(int index);
     void PlayNextPlayableDirector();
     void PlayLastPlayableDirector();
-    // Plays another timeline. The current one is skipped and stopped first.
+    // Notifies the clips of the current timeline that it is skipped, stops it, and plays the timeline with this index.
     void SkipPlayableDirector(int index);
 
     // Control the current timeline. `Stop` returns it to its first frame
@@ -34,7 +34,7 @@ public:
     void Resume();
     void Stop();
 
-    // Sets the object that the tracks with this name animate, including tracks in nested timelines.
+    // Sets the object that the tracks with this name animate, in the timeline with this index and in those nested in it.
     void BindObject(int index, std::string_view name, SceneObject* object);
     void AllUIDisplay(bool isShow);
 

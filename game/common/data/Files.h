@@ -37,9 +37,10 @@ std::string GetRelativePath(const std::filesystem::path& absolutePath, const std
 // Returns the path of a file in a folder, or an empty text if the folder doesn't exist.
 std::string CombineFilePath(const std::filesystem::path& folder, std::string_view fileName);
 
-// Returns the folder itself, then all folders below it with a trailing slash, depth first and sorted by name.
+// Returns the folder's path as it was given, then the paths of all folders below it, which begin with that path and end with a slash. They
+// are listed depth first and sorted by name.
 std::vector<std::string> GetSubFolders(const std::filesystem::path& folder);
-// Returns the files in a folder whose names end with `endWith`, in upper or lower case.
+// Returns the paths of the files in a folder that end with `endWith`, in upper or lower case.
 std::vector<std::string> GetFolderFiles(const std::filesystem::path& folder, bool recursive = false, std::string_view endWith = {});
 
 // Read a whole file: as bytes, as text, or as lines of text. The result is empty if the file doesn't exist.

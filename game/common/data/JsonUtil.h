@@ -15,7 +15,7 @@
 
 namespace tallivar {
 
-// Converts described classes to text and back by these rules.
+// Converts described classes to JSON and back, by the game's rules that are listed at the head of this file.
 class JsonUtil {
 public:
     template <class T>
@@ -38,8 +38,8 @@ public:
     static bool Read(std::string_view json, ValueView value);
 };
 
-// Reads JSON, in spite of its name, and without the rules above for missing members: they keep the values set by the constructor. An empty
-// text gives a default object.
+// Reads JSON, in spite of its name. Unlike with `JsonUtil`, members that are missing in the text keep the values set by the constructor. An
+// empty text gives a default object.
 template <class T>
 T JsonSerialize(std::string_view json) {
     return json.empty() ? T{} : FromJson<T>(Json::Parse(json), {.addToLists = true, .ignoreUnknown = true});

@@ -21,7 +21,7 @@ Vec3 GetNearestRotation(Vec3 currentAngles, Vec3 goalAngles);
 float RotateTowards(float from, float to, float maxAngle);
 
 Vec3 Vector3FromAngle(float degrees, float magnitude);
-// Rotate a point or a vector around the origin.
+// Rotate a point or a vector around the origin by an angle in degrees: `Rotation2Point` counterclockwise, `RotateClockwise` clockwise.
 Vec2 Rotation2Point(Vec2 point, float rotation);
 Vec3 RotateClockwise(Vec3 vector, float angle);
 

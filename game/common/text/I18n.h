@@ -38,7 +38,7 @@ struct I18n {
     // Replaces "{0}", "{1}" and so on with the parameters. Placeholders without a parameter remain.
     std::string ToLocalization() const;
 
-    // Returns the reference in the form that `Parse` reads. Fields that contain a reference are stored in this form.
+    // Returns the id and the parameters as one text, which `Parse` can read. Fields that contain a reference are stored in this form.
     std::string ToText() const;
     void ReadJson(const Json& json);
     Json WriteJson() const;
@@ -51,7 +51,7 @@ struct I18n {
 
 inline I18n ToI18n(std::string_view text) { return I18n::Parse(text); }
 
-// Returns the text for "key" or "key:a,b", where a and b are arguments for its placeholders. Spaces around them are kept.
+// Returns the text for "key" or "key:a,b", where a and b are arguments for its placeholders. Spaces around a and b are kept.
 std::string ToLocalizeStr(std::string_view loc);
 
 // Returns the key's text, formatted by `Format`, or unformatted if that fails.
@@ -66,7 +66,8 @@ std::string ToLocalizeStr(std::string_view key, const First& first, const Others
 // Joins the texts with these ids, one on each line. Empty ids and blank texts are left out.
 std::string JoinAll(std::span<const std::string> ids);
 
-// Returns the text for an enum's value, or an empty one if the table of enum texts has none. The enum must be numbered from 0 without gaps.
+// Returns the text for an enum's value, or an empty one if the table `EnumToLocalization` has none. The enum must be numbered from 0
+// without gaps. `memberName` is only used in the log, if the table lacks the value.
 std::string EnumText(std::string_view enumName, int value, std::string_view memberName);
 
 template <class E>
@@ -76,9 +77,9 @@ std::string EnumText(E value) {
 
 // ---- Defined by the folders that own the languages and the tables
 
-// Returns a text in the player's language, valid until the language changes.
+// Returns the text with this id in the player's language, or nothing if there is none. It is valid until the language changes.
 std::optional<std::string_view> FindLocalizedText(std::string_view id);
-// Returns the text ids of an enum's values, in the order of the values. Empty if the table doesn't contain the enum.
+// Returns the text ids of an enum's values, in the order of the values. Empty if the table `EnumToLocalization` doesn't contain the enum.
 std::span<const std::string> FindEnumTextIds(std::string_view enumName);
 
 }  // namespace tallivar

@@ -10,7 +10,8 @@
 
 namespace tallivar {
 
-// Returns the first candidate that occurs in the text, or an empty result. The second function tries single characters.
+// Return the first entry in the list of candidates that occurs anywhere in the text, or an empty result. The second function takes each
+// character of `letters` as a candidate
 std::string_view ContainsString(std::string_view text, std::span<const std::string_view> candidates);
 std::string_view ContainsString(std::string_view text, std::string_view letters);
 // Returns whether `data` occurs in the text, but only looks at the first place where the text has the first character of `data`.

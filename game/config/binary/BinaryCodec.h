@@ -2,7 +2,7 @@
 // end keep the constructor's value, and surplus entries are ignored.
 //
 //     int, enum    shortest form        float    always 32 bits        Text, List     nil or the value
-//     I18n         [id, [[0, text], [1, I18n]...]]                     formula        [[[[atom...]]...]]
+//     I18n         [id, [[0, text], [1, I18n]...]]                     formula        [[group...]], group [[atom...]]
 //     filter       [1, tag], [2, inner], [3, logic, [members]]         pair, range    nil or [int32, int32]
 #pragma once
 
@@ -34,7 +34,7 @@ enum class BinaryParameterKind { String, NestedI18n };
 enum class BinaryTableForm { RowList, KeyedList };
 
 struct BinaryRow {
-    std::shared_ptr<void> row;  // null if the file has nil here
+    std::shared_ptr<void> row;  // null if the file contains nil instead of the row
     std::optional<std::string> key;
 };
 

@@ -20,7 +20,7 @@ std::optional<std::vector<BinaryRow>> TryLoadBinaryTable(TableFiles& files, cons
 // Converts "Config/Agent" to "ConfigBinary/Agent". A path that isn't below "Config/" is returned unchanged.
 std::string ToBinaryResourcePath(std::string_view csvResourcePath);
 
-// Return where the CSV file and the binary file of a table are stored in an authoring project.
+// Return the path of a table's CSV file or binary file in a project that keeps them below "Assets/Game/Resources", unlike this one.
 std::string ToCsvAssetPath(std::string_view csvResourcePath);
 std::string ToBinaryAssetPathFromResourcePath(std::string_view csvResourcePath);
 

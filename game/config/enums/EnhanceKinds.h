@@ -4,11 +4,11 @@
 
 namespace tallivar {
 
-// The series that a module (an upgrade of the hero) belongs to: fire is Anger, electric is Joy, ice is Fear, and repel is the street's own.
+// The series that a module belongs to: fire is Anger, electric is Joy, ice is Fear, and repel is Street. Dishes and props are extras.
 enum class EnhanceSeriesType { extra = -1, fire, electric, ice, repel };
 ENUM_NAMES(EnhanceSeriesType, extra, fire, electric, ice, repel);
 
-// Whether an upgrade takes one of the hero's limited places for modules. An extra doesn't.
+// Whether an enhancement takes one of the hero's limited places for modules. An extra doesn't.
 enum class EnhanceSlotType { extra, module };
 ENUM_NAMES(EnhanceSlotType, extra, module);
 

@@ -8,11 +8,11 @@ namespace tallivar {
 enum class StuffType { Token, Hero, Enhance, Fodder, HeroSkill, BattlePass, GiftPackage };
 ENUM_NAMES(StuffType, Token, Hero, Enhance, Fodder, HeroSkill, BattlePass, GiftPackage);
 
-// Whether an offer is paid for with goods or through the device's store.
+// Whether an offer outside of runs is paid for with goods or through the device's store.
 enum class PurchaseType { InGameStuff, Money };
 ENUM_NAMES(PurchaseType, InGameStuff, Money);
 
-// The rarity of an offer. The quality of a module is a plain number instead, from 1.
+// The rarity of an offer outside of runs. The quality of an enhancement in a run is a plain number instead, from 1.
 enum class QualityType { ordinary, excellent, rare, unprecedented };
 ENUM_NAMES(QualityType, ordinary, excellent, rare, unprecedented);
 

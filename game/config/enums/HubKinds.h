@@ -12,7 +12,7 @@ ENUM_NAMES(AchievementType, Normal, Hide);
 enum class AchievementTag { Exploration, Challenge, Hero, Moudle };
 ENUM_NAMES(AchievementTag, Exploration, Challenge, Hero, Moudle);
 
-// The subject of a handbook entry.
+// The subject of a handbook entry: an agent, which is a playable hero, or an enhancement.
 enum class HandbookType { Agent = 1, Enhance };
 ENUM_NAMES(HandbookType, Agent, Enhance);
 

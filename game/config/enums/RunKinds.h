@@ -4,7 +4,8 @@
 
 namespace tallivar {
 
-// Ways to revive the hero in a run.
+// Ways to revive the hero in a run: by watching an advertisement, free as the gift for a collection of drinks (`OutSide`), or with a
+// ticket.
 enum class ReviveType { Advertising, OutSide, SpecialMissionTicket };
 ENUM_NAMES(ReviveType, Advertising, OutSide, SpecialMissionTicket);
 
@@ -25,7 +26,8 @@ inline constexpr EnumName EnumNames<RewardInfoType>[] = {
 enum class TargetInstructionType { Enemy, RewardBox, ExitPos, Ally };
 ENUM_NAMES(TargetInstructionType, Enemy, RewardBox, ExitPos, Ally);
 
-// The style of the number that appears above a character that is damaged or healed.
+// The style of the number that appears above a character that is damaged or healed. `CritAmend` is for critical hits. Nothing uses
+// `Special` at present.
 enum class ShowType { Normal, CritAmend, Special };
 ENUM_NAMES(ShowType, Normal, CritAmend, Special);
 

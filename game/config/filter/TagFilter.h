@@ -57,8 +57,7 @@ struct TagLiteral : ITagFilter {
     std::string tag;
 };
 
-// Accepts what another filter rejects. If that filter is missing, which is only possible in a binary table, nothing is accepted. The same
-// applies to the members of a group.
+// Accepts what another filter rejects. If that filter is missing, which is only possible in a binary table, nothing is accepted.
 struct TagNegation : ITagFilter {
     explicit TagNegation(TagFilter inner) : inner(std::move(inner)) {}
     bool Evaluate(std::span<const std::string> tags) const override;
@@ -66,6 +65,7 @@ struct TagNegation : ITagFilter {
     TagFilter inner;
 };
 
+// Accepts what all or any of its members accept. If one of them is missing, which is only possible in a binary table, nothing is accepted.
 struct TagFilterGroup : ITagFilter {
     enum class LogicType { And, Or };
 

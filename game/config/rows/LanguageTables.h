@@ -13,8 +13,8 @@ namespace tallivar {
 
 // A row of the table of languages. The first row is the game's default language.
 struct LanguageVO {
-    bool inited = false;  // false if the table has no such row
-    Text id;              // the name of its LanguageId
+    bool inited = false;  // false if the table has no row for the language
+    Text id;              // the name of the language's `LanguageId`
     Text file;            // the file with its texts, below "Config/"
     Text displayName;
     LanguageId languageId{};

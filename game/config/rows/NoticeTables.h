@@ -49,7 +49,7 @@ struct ReviveVO {
     ReviveType reviveType{};
     Text name;
     Text icon;
-    int defaultCount = 0;  // how many times the hero can be revived in this way in one run
+    int defaultCount = 0;  // how often the hero can be revived in this row's way in one run
 
     static void Describe(Fields<ReviveVO>& f);
 };

@@ -18,15 +18,15 @@ namespace tallivar {
 class DamageBattleComponent;
 class Template;
 
-// The state graphs that can control the behaviour of a shadow, by their ids.
+// The state graphs that can control a shadow, which is a temporary copy of a character. Rules refer to them by number.
 class AIStateConfigManager : public AssetSingleton<AIStateConfigManager> {
 public:
-    // Returns the state graph with this id. An unknown id is logged and gives the first graph. Null if there is none at all.
+    // Returns the name of the state graph with this id. An unknown id is logged and gives the first graph. Null if there is none at all.
     const std::string* GetStateGraph(int id) const;
 
     static void Describe(Fields<AIStateConfigManager>& f);
 
-    std::map<int, std::string> idToAnimationCurveDic;  // the names of state graphs
+    std::map<int, std::string> idToAnimationCurveDic;  // the names of state graphs, not of curves; the keys are the ids that rules use
 };
 
 // Curves that rules refer to by number.
@@ -56,11 +56,11 @@ public:
     int BurnBuffID = 1, PoisonBuffID = 2;
 };
 
-// Templates of components that deal damage.
+// Templates with a component that deals damage, such as that of burning. Rules and buffs refer to them by number.
 class DamageBattleComponentPrefabConfigManager : public AssetSingleton<DamageBattleComponentPrefabConfigManager> {
 public:
-    // Return a template, or the component in it that deals damage. Null if the id is unknown. The component belongs to the template, so it
-    // must only be copied.
+    // Return the template to which rules and buffs refer by this id, or only its component that deals damage. Null if the id is unknown.
+    // The component belongs to the template, so it must only be copied
     AssetRef<Template> GetTemplateByID(int id) const;
     const DamageBattleComponent* GetBattleComponentByID(int id) const;
 
@@ -79,11 +79,11 @@ public:
     std::string hitExtraFXID;  // an additional effect, which is shown on every body that is hit or healed
 };
 
-// How a camera's target, which is an object in the scene, turns along with the camera. Angles are in degrees.
+// How a `MainCameraTarget` turns its object along with the main camera. Angles are in degrees.
 struct CameraSetting {
-    float lookDownOffset = 0;  // the target doesn't tilt up to this pitch
-    float dirDeadAngle = 0;    // the target doesn't turn within this angle
-    float dirRate = 0;         // the fraction of the remaining angle that it follows
+    float lookDownOffset = 0;  // `MainCameraTarget` tilts its object by the camera's pitch minus this angle, but never by less than 0
+    float dirDeadAngle = 0;    // within this angle of the middle of the camera's view, `MainCameraTarget` doesn't turn its object sideways
+    float dirRate = 0;         // the fraction of the angle beyond `dirDeadAngle` by which `MainCameraTarget` turns its object sideways
 
     static void Describe(Fields<CameraSetting>& f);
 };
@@ -93,7 +93,7 @@ class MainCameraSetting : public AssetSingleton<MainCameraSetting> {
 public:
     // Returns the settings with this name, or the default if the name is empty or unknown.
     const CameraSetting& Setting(std::string_view key) const;
-    // Returns the names of all settings for editors to choose from, beginning with an empty one for the default.
+    // Returns the names of all camera settings for editors to choose from, beginning with an empty one for the default.
     std::vector<std::string> SetKeys() const;
 
     static void Describe(Fields<MainCameraSetting>& f);
@@ -122,13 +122,13 @@ public:
     std::string sceneName;
 };
 
-// Values for testing how creatures grow.
+// Values for testing how creatures grow. Nothing reads them at present.
 class TestConfigManager : public AssetSingleton<TestConfigManager> {
 public:
     static void Describe(Fields<TestConfigManager>& f);
 
     float enemyAtkK1 = 0.05f, enemyAtkP1 = 1.1f;
-    Vec2 enemyAtkR{0};  // a random number is chosen between x and y
+    Vec2 enemyAtkR{0};
     float enemyHPK2 = 0.08f, enemyHPP2 = 1.2f;
 };
 

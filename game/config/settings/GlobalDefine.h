@@ -17,7 +17,7 @@ public:
     std::string BattlePassEntryUnlockCondition;
     StuffType battlePassPurchaseLevelCostStuffType{};  // what the player pays for experience that is missing for the next level
     int battlePassPurchaseLevelCostStuffID = 0;
-    int battlePassPurchaseLevelCostStuffCount = 0;  // how much experience one of these goods buys
+    int battlePassPurchaseLevelCostStuffCount = 0;  // how much experience the player gets for one of the goods that pay for it
     float battlePassFailExpRate = 0;                // the fraction of the experience that the player keeps after a lost run
     float battlePassBossKillExpBase = 0;
     int battlePassRefreshFodderID = 0;

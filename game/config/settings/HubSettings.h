@@ -16,22 +16,22 @@ class Sprite;
 enum class CustomPartType { Body, Equip };
 ENUM_NAMES(CustomPartType, Body, Equip);
 
-// A part of the figure that the player can dress.
+// A part of the figure that the player can dress in the wardrobe.
 struct CustomPartData {
     std::string partName;
     CustomPartType type{};
-    Vec3 targetPos{0};  // the point of the figure that the preview shows
+    Vec3 targetPos{0};  // the point that the wardrobe's camera looks at when this part is chosen, relative to the figure
     Vec2 iconScale{0}, partIconPos{0};
 
     static void Describe(Fields<CustomPartData>& f);
 };
 
-// Parts and skins for dressing the figure.
+// The parts of the figure that the player can dress in the wardrobe.
 class CustomSkinSetting : public AssetSingleton<CustomSkinSetting> {
 public:
     static void Describe(Fields<CustomSkinSetting>& f);
 
-    std::string baseName;  // the skin that is always worn
+    std::string baseName;  // the name of a skin that the wardrobe doesn't offer as a choice; it has no other effect
     std::vector<CustomPartData> partList;
 };
 
@@ -66,7 +66,7 @@ public:
 struct LeadIntroduceConfig {
     AssetRef<Sprite> image;
     std::string titleId, tipsId1, tipsId2;
-    std::string targetKey;  // the control that its arrow points at, or empty
+    std::string targetKey;  // the `targetKey` of the control (a `LeadIntroduceTarget`) that the window's arrow points at, or empty
     bool hide = false;
 
     static void Describe(Fields<LeadIntroduceConfig>& f);
@@ -82,14 +82,14 @@ public:
     std::map<std::string, std::vector<LeadIntroduceConfig>, std::less<>> LeadIntroduceDic;
 };
 
-// The name of a method of the account service, and what it is for.
+// A method of the account service: its name, which is the end of the URL, and what it is for.
 struct PostInterfaceInfo {
     std::string interfaceName, purpose;
 
     static void Describe(Fields<PostInterfaceInfo>& f);
 };
 
-// The methods that upload and download the look of the player's figure.
+// The methods of the account service that upload and download the look of the player's figure.
 class UserDataUrlConfigSetting : public AssetSingleton<UserDataUrlConfigSetting> {
 public:
     static void Describe(Fields<UserDataUrlConfigSetting>& f);

@@ -10,7 +10,7 @@
 
 namespace tallivar {
 
-// A key that matches any other, when it stands in an entry's list.
+// Stands for all keys, when it is in one of the key lists of a `PairInfo`.
 inline constexpr std::string_view AllKey = "All";
 
 // An entry that gives a value for two keys: if iron hits paper, this effect is shown. Each side may list several keys.

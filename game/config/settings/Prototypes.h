@@ -22,7 +22,8 @@ namespace tallivar {
 // look for them.
 inline constexpr MarkKind PrototypeIn{"PrototypeIn"};
 
-// A prototype's file, which is only valid during the reader's call.
+// A file with the prototype of a buff, a rule or the like, as `ReadPrototypeFiles` passes it to its callback. It is only valid during that
+// call.
 struct PrototypeFile {
     int id;
     std::string_view path;  // "buffs/10-lifebuoy.json"

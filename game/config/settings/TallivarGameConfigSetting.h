@@ -25,7 +25,8 @@ class TallivarGameConfigSetting : public AssetSingleton<TallivarGameConfigSettin
 public:
     int GetExtraFrame(ShowType showType) const { return showType == ShowType::CritAmend ? critExtraFrame : 0; }
 
-    // Find the picture of a key or button, or a similar picture. If there is none, they return false and set the sprite to null.
+    // Find the picture of a key or button. If it has none, the picture of a similar one is used. If that has none either, they return false
+    // and set the sprite to null.
     bool TryGetInputBindingTipSprite(int playerIndex, InputActionId actionId, InputPromptDeviceType device, AssetRef<Sprite>& sprite) const;
     bool TryGetGamepadTipSprite(PadControl control, AssetRef<Sprite>& sprite) const;
     bool TryGetKeyboardTipSprite(Key key, AssetRef<Sprite>& sprite) const;
@@ -33,8 +34,8 @@ public:
     static PadControl ResolveFallbackGamepadControl(PadControl control);
     static Key ResolveFallbackKeyboardKey(Key key);
 
-    // Return the names of the asset groups with the templates of the mole and of its experience. The functions are defined by the code that
-    // loads these.
+    // Return the names of the asset groups that contain the mole, and the orbs of experience that it drops. Defined by the code that loads
+    // these.
     static const std::string& MoleGroupName();
     static const std::string& MoleExpGroupName();
 
@@ -43,15 +44,15 @@ public:
     // The tags that scene objects carry, by their purpose
     std::string beBrokenTag, trapTag, canInteractiveTag, wallTag, playerTag, enemyTag, neutralTag;
 
-    // How many frames longer the hit-stop (the short standstill after a hit) is for a critical hit
+    // How much longer the hit-stop (the short standstill after a hit) is for a critical hit, in 1/64 s
     int critExtraFrame = 2;
 
-    // Creatures that split into smaller copies of themselves
+    // Creatures that split. `maxDivisionTime` is how often a creature can do so. The game doesn't use the other settings
     int maxDivisionTime = 2, divisionNum = 3;
-    float angleRangeMin = 10, angleRangeMax = 20, divisionSpeed = 30;  // how the copies are thrown
+    float angleRangeMin = 10, angleRangeMax = 20, divisionSpeed = 30;
     float divisionScaleRate = 0.7f, divisionStatusRate = 0.5f;
 
-    // Ghosts
+    // Ghosts. The game doesn't use these settings
     int maxGhostTime = 2;
     float ghostSpeed = 0.7f;
     Colour ghostColor = {0, 0, 1, 0.7f};
@@ -62,8 +63,10 @@ public:
     float hpShowTime = 1.5f, deadHpShowTime = 1.5f;
     Vec3 hpShowOffset = {0, 1, 0};
     float hpShowFadeSpeed = 10;
-    std::string numSetting;                                                              // the name of the settings for floating numbers
-    std::map<TargetInstructionType, AssetRef<Sprite>> targetInstructionTypeToTexture2D;  // must contain every member
+    // The name of the settings for the numbers that float above characters. Not used, because those settings are found by their class.
+    std::string numSetting;
+    // The icons at the edge of the screen for objects that are out of view. Must contain every type.
+    std::map<TargetInstructionType, AssetRef<Sprite>> targetInstructionTypeToTexture2D;
     Colour extraHPNormalColor, extraHPRecoverColor;
     int EnhanceEchoRewardBoxFallAnimTime = 2000;
     Colour emotionNormalColor, emotionMaxColor;
@@ -75,16 +78,19 @@ public:
     std::string levelUpFX;
     AssetRef<Template> SectorForm;
 
-    // The shop of a run
+    // The shop of a run: the number of offers, and the price for replacing them by new ones
     int maxCommodityCount = 4, refreshCostCount = 1;
 
     // The mole, a thief who comes when too many pickups are left on the ground
-    float moleAppearNeedCount = 100;           // pickups on the ground
-    float moleImmediateAppearNeedCount = 100;  // from this number on the mole comes at once; below it, chance and time decide too
+    float moleAppearNeedCount = 100;  // the mole only comes if there are this many pickups on the ground
+    // With this many pickups on the ground the mole comes at once. With fewer, chance and the time since its last defeat decide too.
+    float moleImmediateAppearNeedCount = 100;
     float moleAppearChance = 0.5f, moleReviveCD = 120;
     float moleApeearRange = 8, moleRunawayTime = 60;
     int moleStartEXP = 10;
-    float moleAppearEXPFactor = 1, moleDefeatEXPFactor = 1, moleDefeatCandyFactor = 0.01f;  // multiplied by the seconds since the last time
+    // The experience that the mole brings for each second since its last visit, and the experience and the sweets that it drops when it is
+    // killed, for each second since its last defeat.
+    float moleAppearEXPFactor = 1, moleDefeatEXPFactor = 1, moleDefeatCandyFactor = 0.01f;
     int moleDefeatCandyDropPool = 1001, moleDefeatItemDropPool = 1001;
     float moleDropExpIntervala = 0.2f;
     int moleRunawayDamage = 30;
@@ -97,7 +103,7 @@ public:
     // The colour of an enhancement's name. Must contain every quality
     std::map<int, Colour> qualityToColor;
 
-    // How often the same sound can be played within a short time
+    // The same sound can be played `MaxRepeatTimes` times within `MinRepeatTimeRatio` seconds
     float MinRepeatTimeRatio = 0.3f;
     int MaxRepeatTimes = 3;
     int MaxKeepPlayedChannelCount = 100, EachTimeClearPlayedChannelDataCount = 70;
@@ -110,15 +116,16 @@ public:
     int maxExitEnemyCount = 50;  // the most creatures alive at the same time
     int maxSpawnPerFrame = 2;
     int maxEnemyLogicTickPerFrame = 0, maxEnemyFixedTickPerFrame = 0;  // the most creatures that are updated in each frame; 0 for all
-    float checkInterval = 0.05f, moveThreshold = 0.01f;                // how often movement is checked, and the least distance
+    // The seconds between two checks whether a character has moved, and the metres from which on the rules are notified of it.
+    float checkInterval = 0.05f, moveThreshold = 0.01f;
 
     // Revival, the tide, drinks and the tutorial
     int reviveImmBuffID = 10;
-    float surviveTideEnhanceInterval = 10;  // seconds between two steps of the tide after the last one in its table
+    float surviveTideEnhanceInterval = 10;  // seconds until creatures get stronger again, after the last row of the tide's table
     int PurchaseReviveFodderID = 15;
     int PurchaseReviveFodderCommodity = 1;
     int drinkFreeRandomNeedPlayTime = 1800;
-    std::string TutorialUseHAtkSkill;  // the name of a special attack's prototype
+    std::string TutorialUseHAtkSkill;  // the id of the special attack that the hero has in the tutorial
 
     // The battle pass: the number of its quests, and the orbs that fly to its progress bar
     int battlePassMaxQuestCount = 3, battlePassExpShowMaxCount = 50;
@@ -131,7 +138,7 @@ public:
     float chasingTargetRotationSpeed = 7, chasingTargetDelayTime = 0.5f;
     float splitAngelOffset = 10;
 
-    // Pickups, which rise and then fly to the hero
+    // Pickups that fly to the hero. Before that, they rise by `liftHeight` and move away from the hero by `liftAwayDistance`
     float liftDuration = 0.25f, liftHeight = 1.2f, liftAwayDistance = 0.6f;
     Curve liftCurve = Curve::EaseInOut();
     float maxHomingSpeed = 12, homingAcceleration = 60, turnSharpness = 12;
@@ -140,12 +147,12 @@ public:
 
     // Times, pictures and texts of the interface
     float UILongPressThreshold = 0.1f;
-    float UIEnterSurviveInterval = 0.5f;  // the seconds in which the clock runs down before a tide
+    float UIEnterSurviveInterval = 0.5f;  // before a tide, the clock on the screen runs down to 0 in this time
     float IMPULSE_GLOBAL_CD = 0.2f;       // the shortest time between two camera shakes
     AssetRef<Sprite> defaultDamageDetailUI;
     std::map<PadControl, AssetRef<Sprite>> gamepadInputControlTipSprites;
     std::map<Key, AssetRef<Sprite>> keyboardMouseKeyTipSprites;
-    std::map<CharacterStatusType, std::string> statusToDes;  // must contain every attribute
+    std::map<CharacterStatusType, std::string> statusToDes;  // the ids of the texts that describe attributes; must contain every attribute
     int MaxActivePropCount = 2;
     std::string canAdInteractBBKey = "CanAdGambleToday", canInteractBBKey = "CanGambleToday";
     float battleMessageFallBackCloseTime = 5;

@@ -20,9 +20,9 @@ class CSVLine {
 public:
     CSVLine(const CSV& csv, const CSV::Line& line, TableComplaints& complaints) : csv_(csv), line_(line), complaints_(complaints) {}
 
-    // Returns the names of all columns that can be read, in the order of the file.
+    // Returns the names of all columns in the order of the file, without comment columns, whose names begin with '#'.
     std::vector<std::string> GetKeys() const;
-    // Returns the cell's text. Records in a cell are read from it by CsvStructCodec.
+    // Returns the text of this line's cell in a column. If the cell contains a record, CsvStructCodec reads it from this text.
     std::string_view GetString(std::string_view column) const;
     template <class T>
     T Get(std::string_view column, T value = {}) const {

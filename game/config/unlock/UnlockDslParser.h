@@ -31,7 +31,8 @@ public:
 //     achievementcomplete(3)    achievementclaimed(3)    achievement(3) == false
 //     achievementcompletecount>=5    achievementclaimedcount<2
 //
-// These are joined by && or AND, and groups of them by || or OR. Brackets can't be nested.
+// `achievement(3)` is true if the achievement is complete, and must be compared with true or false. Conditions are joined by && or AND, and
+// groups of them by || or OR. Brackets can't be nested.
 namespace UnlockDslParser {
 
 // Reads a formula. An invalid atom is logged, added to `unknownAtoms`, and always false. A count that is too large throws

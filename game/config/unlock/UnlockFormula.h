@@ -17,12 +17,12 @@ ENUM_NAMES(UnlockCondType, None, AchievementComplete, AchievementCompleteCount, 
 enum class CompareOp { GreaterOrEqual, LessOrEqual, Equal, NotEqual, GreaterThan, LessThan };
 ENUM_NAMES(CompareOp, GreaterOrEqual, LessOrEqual, Equal, NotEqual, GreaterThan, LessThan);
 
-// A single condition on achievements. The type None stands for invalid text, and is always false.
+// A single condition on the achievements in the table "achievement". The type None stands for invalid text, and is always false.
 struct UnlockAtom {
     UnlockCondType type = UnlockCondType::None;
     CompareOp op = CompareOp::GreaterOrEqual;
-    int a = 0;  // the achievement's id, or the number to compare the count with
-    int b = 0;  // the required state: 1 for completed or claimed, 0 for not
+    int a = 0;  // the achievement's id, or the number of achievements to compare with
+    int b = 0;  // 1 if the achievement must be completed or claimed, 0 if it mustn't
     int c = 0;
 
     // Returns a text for logs, such as: AchievementComplete Equal [12,1,0]

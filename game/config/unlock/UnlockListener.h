@@ -11,7 +11,8 @@ struct UnlockFormula;
 
 using UnlockCallback = std::function<void()>;
 
-// Calls functions when their unlock formula is true. Each check calls them again, so one that must only run once has to unregister itself.
+// Calls functions when their unlock formula is true. The `UnlockManager` checks the formulas whenever an achievement is completed or
+// claimed. Each check calls the functions again, so one that must only run once has to unregister itself.
 class UnlockListener {
 public:
     // Register and unregister callbacks. A formula is identified by its address, so it must exist while it is registered. Unregistering it

@@ -1,6 +1,6 @@
 #pragma once
 
-// Images in memory and in files, for tools:
+// Images in memory and in files, for tools. A captured image is stored in one file with a note, which is a line of text:
 //   capturing    CaptureScreenshot, CaptureImage
 //   converting   TextureToTexture2D, Texture2DToBytes, BytesToTexture2D, ResizedImage
 //   with a note  SaveCaptureImageAsyn, LoadCaptureImageAsyn, LoadCaptureAllImageAsyn, LoadWWWImage

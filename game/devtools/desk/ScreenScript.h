@@ -9,23 +9,24 @@ namespace tallivar {
 class Component;
 class SceneObject;
 
-// Writes a first version of a screen's class from its template, with a field for each part and a handler for each control.
+// Writes a first version of a screen's class from its template, with a field for each part and a handler for each control, such as
+// closeBtn_ and OnCloseBtnHandle.
 class ScreenScript {
 public:
     enum class Style {
-        Screen,     // private fields, which the screen finds by path
-        Component,  // public described fields, which are set by the template
+        Screen,     // a screen, which finds its parts by path and stores them in private fields
+        Component,  // a component, whose parts are public described fields that the template sets
     };
 
     // Collects all buttons, toggles, sliders, dropdowns and input fields of a screen, but not the controls inside these.
     ScreenScript(const SceneObject& root, Style style);
-    // Adds another part of the screen by its path and class: "Head/Title:Label". Throws std::invalid_argument if there is no such object or
-    // component.
+    // Adds a field for this part of the screen to the written class. The part is given by its path and class: "Head/Title:Label". Throws
+    // std::invalid_argument if there is no such object or component.
     void AddNode(std::string_view pathAndClass);
 
     std::string Write(std::string_view className) const;
 
-    // Returns the name of the field for an object. "CloseBtn" gives closeBtn_ or closeBtn, and its handler is called OnCloseBtnHandle.
+    // Returns the name of a private field for an object: closeBtn_ for "CloseBtn".
     static std::string ToPrivateVariable(std::string_view name);
 
 private:

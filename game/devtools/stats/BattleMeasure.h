@@ -29,7 +29,7 @@ enum class BattleMeasure {
     SkillPassiveTickCount,
     SkillPassiveSkippedCount,
 
-    // Updates through the update runner
+    // Widgets, projectiles and others that the `UpdateRunner` updates
     UpdateRunnerTickCount,
     UpdateRunnerSkippedCount,
     FixedUpdateRunnerTickCount,

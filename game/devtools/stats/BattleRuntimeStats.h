@@ -70,7 +70,7 @@ public:
     static void RecordSkillEntityAudioWarmup(int audioIdCount, int64_t elapsedMs);
     static void RecordSyncLoadWarning();
 
-    // Count random choices, new creatures and clean-ups
+    // Count random choices for the shop, new creatures, projectiles that are removed, and rooms that are cleared
     static void RecordRandomStuffSelection(int scannedCount, int candidateCount);
     static void RecordSpawnQueueBatch(int queueLengthBeforeBatch, int processedCount, int64_t elapsedMs);
     static void RecordEnemySpawnResult(bool success, bool isBoss, bool isSurviveTide, int64_t elapsedMs);

@@ -33,7 +33,7 @@ public:
     // Returns how an action is shown on the device that was used last. Some actions are shown with the key of another one: see
     // `ResolvePromptActionId`.
     static InputPromptDescriptor GetPromptDescriptor(int player, InputActionId actionId);
-    // Returns how exactly this action is shown on the given device.
+    // Returns how an action is shown on the given device, always with its own key and never with that of another action.
     static InputPromptDescriptor GetPromptDescriptor(int player, InputActionId actionId, InputPromptDeviceType device);
     // Returns the action whose key is shown instead of this one's, or the action itself. For instance, buying is shown as confirming.
     static InputActionId ResolvePromptActionId(InputActionId actionId);

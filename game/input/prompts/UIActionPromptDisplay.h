@@ -19,7 +19,8 @@ struct InputPromptDescriptor;
 class UIActionPromptDisplay : public Component {
 public:
     enum class DeviceDisplayMode { CurrentPromptDevice, KeyboardOnly, GamepadOnly };
-    // Whether the key is shown as text, as a picture or as both. If there is no picture for it, the text is shown in any case.
+    // Whether the key is shown as text, as a picture or as both. A key without a picture is shown as text in every mode, so `ImageOnly`
+    // works like `PreferImage`.
     enum class DisplayMode { TextOnly, PreferImage, ImageOnly, TextAndImage };
 
     // A picture for a key. The key's name can be "Keyboard_Space", "Gamepad_A", "Space" or, by its action, "Keyboard_Dodge". Upper and

@@ -9,7 +9,7 @@
 
 namespace tallivar {
 
-// A function that is called instead of the components for some buttons. It only applies to the receiver's next update.
+// A function that an InputReceiver calls for these buttons in its next update, instead of passing them to its components.
 struct ButtonEvent {
     std::vector<ButtonType> type;
     std::vector<ButtonStatusType> status;
@@ -40,13 +40,14 @@ public:
     int layer = 0;
     bool IsTopLayer() const;
 
-    // Find the components for a button or a stick. If there are several, `Find` returns the last one
+    // Find the components for a button or a stick. If there are several, `Find` returns the last one in the receiver's list
     std::vector<ReceiveButtonBase*> GetReceives(ButtonType type) const;
     std::vector<ReceiveJointBase*> GetReceives(JointType type) const;
     ReceiveButtonBase* Find(ButtonType type) const;
     ReceiveJointBase* Find(JointType type) const;
 
-    // Enable and disable the components for a button or a stick. If there are none, nothing happens
+    // Enable or disable the component that `Find` returns for a button or a stick, if there is one. The last two functions change all
+    // components for buttons, or all for sticks
     void ChangeButtonIsEnable(ButtonType type, bool isEnable);
     void ChangeJointIsEnable(JointType type, bool isEnable);
     void ChangeAllButtonIsEnable(bool isEnable);

@@ -13,8 +13,8 @@ class Steered;
 // Alt makes the hero stand still.
 bool MouseSteers();
 
-// Returns the stick position that moves a character to the pointer: fully pushed, or zero after arriving. Returns nothing if the pointer
-// isn't over the character's ground.
+// Returns the stick position that moves a character to the pointer: fully pushed, or zero after arriving. Returns nothing if the pointer is
+// above the horizon, and so doesn't point at the ground.
 std::optional<Vec2> PushTowardsPointer(const Steered& steered);
 
 }  // namespace tallivar

@@ -36,8 +36,8 @@ public:
     InputActionId actionId = InputActionId::None;
     Event<float> onDownEvent, onUpEvent, onPressEvent;
 
-    // Called when the button is pressed, held or released, by a receiver or by a button on the screen. While this component is switched
-    // off, it does nothing and returns true.
+    // Called when the button is pressed, held or released, by a receiver or by a button on the screen. Returns false if nothing reacted.
+    // While this component is switched off, it ignores the input and returns true.
     bool ButtonAction(ButtonStatusType status, float dt);
     virtual bool DownAction(float dt);
     virtual bool UpAction(float dt);
@@ -69,7 +69,7 @@ private:
     Ref<tallivar::ButtonAction> action_, pressed_;
 };
 
-// Passes an action to a character, where only the action's id is set in the template. The matching button type is then set automatically.
+// A ReceiveButtonForAction whose template only sets `actionId`. The matching button type is then set automatically.
 class ReceiveActionIDForAction : public ReceiveButtonForAction {
 public:
     static void Describe(Fields<ReceiveActionIDForAction>& f);
@@ -78,7 +78,8 @@ public:
     void PrepareForReceiverRegistration() override;
 };
 
-// Temporarily gives the button on the same object another action.
+// Gives a button the action `tempAction` instead of `oriAction`, from `ExchangeAction` until `ResetAction`. By default it is the button on
+// the same object.
 class ReceiveActionExchangeExtra : public Component {
 public:
     static void Describe(Fields<ReceiveActionExchangeExtra>& f);
@@ -103,7 +104,8 @@ public:
     JointType type = JointType::Left;
     Event<Vec2, float> onJointEvent;
 
-    // Called when the stick is pushed. While this component is switched off, it does nothing and returns true.
+    // Called when the stick is pushed. Returns false if nothing reacted. While this component is switched off, it ignores the input and
+    // returns true.
     bool PushAction(Vec2 push, float dt) { return !IsEnable() || OnPushAction(push, dt); }
     virtual bool OnPushAction(Vec2 push, float dt);
 

@@ -16,8 +16,9 @@ public:
 
 class InputReceiverActionMigrationAdapter {
 public:
-    // Assigns Dodge, Special, the two props and Interact to the buttons with the most suitable actions. Buttons that already have an id
-    // keep it, and that id isn't assigned again, unless `overrideExisting` is set. Buttons for menus and Interact always get their own ids.
+    // Assigns the ids Dodge, Special, ActiveProp1, ActiveProp2 and Interact, each to a button whose action does what the id says. Buttons
+    // that already have an id keep it, and that id isn't assigned again, unless `overrideExisting` is set. Buttons of the type Interact,
+    // and of the types for menus, always get the id with the name of their type.
     static void Ensure(InputReceiver* receiver, bool overrideExisting);
 };
 

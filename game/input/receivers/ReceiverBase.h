@@ -7,8 +7,8 @@
 
 namespace tallivar {
 
-// Common base of the receivers for the hero and for menus. Contains the lists of components, updates them whenever the input actions have
-// been updated, and can be disabled in several ways.
+// Common base of the receivers for the hero and for menus. It lists the components that react to the player's buttons and sticks, and
+// passes the input to them whenever the input actions have been updated. It can be disabled in several ways.
 class ReceiverBase : public Component {
 public:
     static void Describe(Fields<ReceiverBase>& f);

@@ -22,7 +22,7 @@ protected:
 // Presses a gamepad button while a finger holds a button on the screen. Only the first finger counts.
 class TouchUIButtonControl : public TouchButton {
 public:
-    // Sets the button on the screen. If another one was set before, it is released.
+    // Sets the button on the screen that this control watches for touches. If a finger holds the previous button, that press ends.
     void SetSelectable(Selectable* selectable);
 
     void DestroyControl() override { SetSelectable(nullptr); }

@@ -18,11 +18,12 @@ namespace tallivar {
 
 struct AchievementVO;
 
-// Whether progress is saved at once or after the current wave.
+// Whether an achievement's progress is saved at once or after the current wave.
 enum class SavePolicy { Immediate, BatchByWave };
 ENUM_NAMES(SavePolicy, Immediate, BatchByWave);
 
-// An achievement: its goal, and its row in the table "achievement". Without a row its texts and lists are empty.
+// An achievement: its goal, and its row in the table "achievement". Without a row, its title is a placeholder, and its other texts and its
+// lists are empty.
 struct AchievementDefinition : Goal {
     static void Describe(Fields<AchievementDefinition>& f);
 
@@ -43,7 +44,8 @@ struct AchievementDefinition : Goal {
     std::vector<Stuff> GetRewardsFromCfg() const;
     std::optional<Stuff> TryGetPreviewReward() const;
 
-    // The achievement's data for the social platform. Only achievements with a target above 1 report their progress there
+    // The achievement on the social platform. `ShowOnSteamFromCfg` returns whether it exists there. If it does, its progress is reported
+    // too, but only if its target is above 1
     bool ShowOnSteamFromCfg() const;
     bool ShouldSyncSteamStat() const { return ShowOnSteamFromCfg() && targetValue > 1; }
     std::string SteamAchievementIdFromCfg() const;
@@ -59,7 +61,7 @@ struct SavePolicyData {
     SavePolicy inBattle{}, outOfBattle{};
 };
 
-// The list of all achievements. To add one, add an entry to this class's file in content/settings and a row to the table.
+// The list of all achievements. To add one, add an entry to this class's file in content/settings and a row to the table "achievement".
 class AchievementDefinitionDataManager : public AssetSingleton<AchievementDefinitionDataManager> {
 public:
     static void Describe(Fields<AchievementDefinitionDataManager>& f);

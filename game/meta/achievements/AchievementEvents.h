@@ -32,10 +32,10 @@ struct AchievementContext {
     bool inBattle = false;
     int intParam = 0, intParam1 = 0, intParam2 = 0;
     float floatParam = 0;
-    std::span<const ProjectileTag> damageTags;  // of a killing blow; only valid while the event is posted
+    std::span<const ProjectileTag> damageTags;  // the tags of a killing blow; only valid while the event is posted
 };
 
-// Posted on the global event centre. The last two pass the achievement's id
+// Events on the global event centre, for progress, a completion and a claim. The last two pass the achievement's id
 inline constexpr EventKey<AchievementContext> ACHIEVEMENT_UPDATE_PROGRESS{"Achievement.UpdateAchievementProgress"};
 inline constexpr EventKey<int> ACHIEVEMENT_COMPLETED{"Achievement.OnCompleted"};
 inline constexpr EventKey<int> ACHIEVEMENT_CLAIMED{"Achievement.OnClaimed"};

@@ -39,7 +39,8 @@ public:
     int GetProgressValue(int id) const;
     float GetProgressRatio01(int id) const;
 
-    // The number of completed and of claimed achievements, and whether a reward can be claimed. They count all progress records
+    // The number of completed and of claimed achievements, and whether a reward can be claimed. Progress records without a definition
+    // count, too
     int GetCompletedAchievementCount() const override;
     int GetClaimedAchievementCount() const override;
     bool HasUnReward() const;

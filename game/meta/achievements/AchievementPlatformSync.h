@@ -16,7 +16,7 @@ public:
     void ForgetSentStats() { lastSent_.clear(); }
 
 private:
-    std::map<int, int> lastSent_;  // by achievement id
+    std::map<int, int> lastSent_;  // the last reported progress, by achievement id
 };
 
 }  // namespace tallivar

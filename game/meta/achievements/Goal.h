@@ -49,7 +49,7 @@ struct Goal {
     // Returns the progress after one more event. Each event counts at least 1.
     static int Advanced(int progress, const AchievementContext& context);
 
-    int id = 0;  // also the key of its row
+    int id = 0;  // also the id of its row in the table of the achievements or quests
     AssetRef<Sprite> icon;
     int targetValue = 1;
     AchievementEventType triggerEventType{};

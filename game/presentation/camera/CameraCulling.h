@@ -16,8 +16,9 @@ class Camera;
 // planes, but is wider near the camera, because its tip lies behind it. Orthographic cameras aren't affected.
 class CameraCulling : public Component {
 public:
-    // Factors for the camera's field of view, for the distance from the frustum's tip to the far plane, and for the aspect ratio. The rooms
-    // use 1.2 and 1.1 for the first two, which covers everything that our lens sees up to 7 m above the ground
+    // The frustum's size. `fovScale` and `whScale` are factors for the camera's field of view and aspect ratio. `nearScale` is the distance
+    // from the far plane to the frustum's tip, divided by that to the camera. The default of `fovScale` suits no lens, so templates set
+    // their own values: the rooms use 1.2 and a `nearScale` of 1.1, which covers everything that our lens sees up to 7 m above the ground.
     float fovScale = 60, nearScale = 1.777778f, whScale = 1;
     Vec3 eularOffset;
 
@@ -45,9 +46,10 @@ private:
 class MatrixHelper {
 public:
     static Mat4 World2LocalMatrix_PosFull_EularX_ScaleNone(Vec3 position, Vec3 angles);
-    // Returns the same matrix for a camera that looks along -z.
+    // Returns the matrix from the world to the local space of a camera that looks along its -z axis. All three `angles` count.
     static Mat4 World2CameraMatrix_PosFull_EularX_ScaleNone(Vec3 position, Vec3 angles);
-    // Returns the frustum's projection. `nearPlane` is changed from the distance to the camera to the distance to the frustum's tip.
+    // Returns the projection of a frustum whose tip lies behind the camera: its distance from the far plane is `nearScale` times that of
+    // the camera. `nearPlane` is changed from the distance to the camera to the distance to the tip.
     static Mat4 ProjectionMatrix(float aspect, float fieldOfView, float nearScale, float& nearPlane, float farPlane);
 };
 
@@ -61,7 +63,8 @@ public:
     };
     using Edge = std::array<Vec3, 2>;
 
-    // Returns the corners of the frustum's cross-section at `distance` from the camera, which is `expectedDistance` from the frustum's tip.
+    // Returns the corners, in the world, of the frustum's cross-section `distance` in front of the camera. The frustum's tip lies behind
+    // the camera, `expectedDistance` away from the cross-section, so that the frustum is wider near the camera.
     static std::array<Vec3, 4> GetCorners(const Frustum& frustum, float distance, float expectedDistance);
     static std::vector<Edge> DrawFrustum(const Frustum& frustum, float nearPlane, float farPlane);
 };

@@ -16,7 +16,8 @@ public:
     std::vector<AssetRef<Clip>> clips;
     bool HasClip(int index) const { return index >= 0 && index < std::ssize(clips) && clips[index]; }
 
-    // Play a clip by its number in `clips`. If there is none with this number, nothing changes. Without a number, clip 1 is played
+    // Play a clip by its index in `clips`, which counts from 0. If there is no clip with this index, nothing changes. Without an index, the
+    // second clip is played
     void Play(int index, ClipPlayMode mode = ClipPlayMode::StopAll);
     void Play(int index, std::function<void()> onOver);
     void Play(ClipPlayMode mode) { Play(1, mode); }
@@ -25,7 +26,7 @@ public:
     void Play(std::string_view clipName, ClipPlayMode mode) { Anim().Play(clipName, mode); }
 
     ClipPlayer& Anim();
-    // The state of the clip that was last played by number, or null if none was.
+    // The state of the clip that was last played by its index, or null if none was.
     ClipState* CurrentState() const { return currentState_.Get(); }
 
     // Raises `onPlayOver`, but only in the next frame. Called by clips whose listeners deactivate this object.

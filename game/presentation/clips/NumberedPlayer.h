@@ -8,7 +8,8 @@
 
 namespace tallivar {
 
-// Base of components that play animations by their number in a list, with the speed of their time-scale tag, and report when one is over.
+// Base of components that play animations by their number in a list, and report when one is over. Their speed follows the time scale of the
+// component's `TimeScaleTag`.
 class NumberedPlayer : public Component, public ITimeScaleObj {
 public:
     float oriSpeed = 1;

@@ -22,16 +22,16 @@ public:
     // Whether animations loop if `Play` is called without `loop`.
     bool autoPlayLoop = true;
 
-    // Play an animation by its number in `clips`. If there is none with this number, nothing changes. Without a number, animation 1 is
-    // played
+    // Play an animation by its index in `clips`, which counts from 0. If there is none with this index, nothing changes. Without an index,
+    // the second animation is played
     void Play(int index, bool loop);
     void Play(int index, bool loop, std::function<void()> onOver);
     void Play(int index = 1) { Play(index, autoPlayLoop); }
-    // Stops the animation with this number. Does nothing if another one is current.
+    // Stops the animation with this index in `clips`. Does nothing if another one is current.
     void Stop(int index);
     void StopCurrent();
 
-    // Return the name of an animation, or an empty text if there is none with this number
+    // Return the name of an animation in `clips`, or an empty text if there is none with this index
     std::string_view GetClipName(int index) const;
     std::string_view CurrentAnimName() const { return GetClipName(currentIndex_); }
 

@@ -24,12 +24,12 @@ public:
     static void Describe(Fields<AnimationFX>& f);
 };
 
-// A shield that lights up on the side where it is hit. Its visual uses the shader "rim".
+// The effect of a hit on a shield, which lights up on the side where it was hit. Its visual uses the shader "rim".
 class ExtraHPHitFX : public AnimationFX {
 public:
     Ref<Visual> artRenderer;
 
-    // Sets where the attacker is, relative to the effect. The shield lights up on that side.
+    // Sets where the attacker is, relative to the effect. The shield that the effect shows lights up on that side.
     void SetRimTarPos(Vec3 localPosition);
 
     static void Describe(Fields<ExtraHPHitFX>& f);

@@ -36,11 +36,11 @@ public:
     std::vector<Ref<FXBase>> extraFxList;
     Ref<RotationFollwer> rotationFollwer;
 
-    // Raised when the effect starts and when it is over. Each removes its listeners after one play
+    // Raised when the effect starts and when it is over. Their listeners are removed after one play
     Event<FXBase&> onReleaseEnter, onReleaseOver;
 
-    // Starts playing with the template's appearance, whatever the last play has changed. The pose is in world coordinates, so set the
-    // parent first
+    // Starts playing with the template's appearance, whatever the last play has changed. Position, scale and rotation are in world
+    // coordinates, so set the parent first
     void Release(Vec3 position, Vec3 scale = Vec3(1), Quat rotation = {}, std::span<const FXArgument> arguments = {});
     void Release(Vec3 position, Vec3 scale, Quat rotation, std::initializer_list<FXArgument> arguments) {
         Release(position, scale, rotation, std::span(arguments.begin(), arguments.size()));
@@ -78,7 +78,7 @@ protected:
 
     // Starts the animation. By default it calls `PlaceInWorld`, then `Begin`.
     virtual void OnRelease(const Request& request);
-    // Stops the animation, and undoes all changes.
+    // Stops the animation, and undoes what this play has changed, such as colours. Called when the effect is over, and before it restarts.
     virtual void OnReleaseOver() {}
 
     void PlaceInWorld(const Request& request);

@@ -13,7 +13,8 @@ class FXManager : public LoadManagerBase<FXManager> {
 public:
     std::string groupName;
 
-    // Returns an effect on which the caller then calls `Release`. Null for an empty or unknown id, and for a template that isn't an effect.
+    // Returns an effect that isn't playing yet. The caller starts it with `Release`. Its template stays loaded as long as `owner` exists.
+    // Null for an empty or unknown id, and for a template that isn't an effect.
     static FXBase* CreateAssetFX(std::string_view id, const Object* owner);
     // Plays an effect once. Does nothing for an empty id. The manager keeps the template loaded.
     static void Play(std::string_view id, Vec3 position, Vec3 scale = Vec3(1), Quat rotation = {}) {

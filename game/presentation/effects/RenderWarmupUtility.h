@@ -5,12 +5,13 @@ namespace tallivar {
 class SceneObject;
 
 // Does work in advance that would otherwise delay the first frame in which an object is shown. This includes everything at and below the
-// root, inactive or not. Pictures aren't included, because their pages are uploaded when they are loaded.
+// root, even inactive objects, except for their state machines. Pictures aren't included, because their files are uploaded to the graphics
+// card after loading in any case.
 class RenderWarmupUtility {
 public:
     static constexpr float ParticleWarmupDeltaTime = 1.f / 60;
 
-    // Performs all steps of the warm-up. Does nothing if `root` is null.
+    // Prepares the skeletons, state machines, shaders and particles at and below `root`. Does nothing if `root` is null.
     static void Warmup(const SceneObject* root);
 
     static void WarmupSkeleton(const SceneObject& root);

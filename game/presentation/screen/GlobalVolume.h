@@ -7,13 +7,13 @@
 
 namespace tallivar {
 
-// Enables one of the screen passes on its object for a limited time:
+// Enables one of the screen effects on its object for a limited time:
 //
 //     GlobalVolume::OpenVolume<MotionBlur>(0.1f, {.intensity = 0.6f});
 class GlobalVolume : public SceneSingleton<GlobalVolume> {
 public:
-    // Enables a pass for `duration` seconds of scaled time. A second call replaces the time and the settings. Does nothing if the scene has
-    // no such pass.
+    // Enables a screen effect for `duration` seconds of scaled time. A second call replaces the time and the settings. Does nothing if the
+    // scene has no such effect.
     template <std::derived_from<ScreenPass> Pass>
     static void OpenVolume(float duration, const typename Pass::Settings& settings) {
         GlobalVolume* volume = CurrentInstance();

@@ -26,7 +26,7 @@ private:
 };
 
 // Distorts the picture with waves, like hot air: all of it, or increasingly with the distance from a centre. If several of these are
-// enabled, only the one with the highest priority runs.
+// enabled, only the one with the highest `volumePriority` runs.
 class DesertHeatHaze : public ShadedPass {
 public:
     static constexpr float leastIntensity = 0.0001f;
@@ -84,14 +84,14 @@ ENUM_NAMES(MotionBlurMode, CameraOnly, CameraAndObjects);
 enum class MotionBlurQuality { Low, Medium, High };
 ENUM_NAMES(MotionBlurQuality, Low, Medium, High);
 
-// Blurs the picture towards its middle. The strength is `intensity` times `clamp`. Both modes look the same.
+// Blurs the picture towards its middle. The blur's length is `intensity` times `clamp`. Both values of `mode` look the same.
 class MotionBlur : public ShadedPass {
 public:
     struct Settings {
         MotionBlurMode mode = MotionBlurMode::CameraOnly;
         MotionBlurQuality quality = MotionBlurQuality::Low;
         float intensity = 0.5f;  // 0 to 1
-        float clamp = 0.05f;     // 0 to 0.2
+        float clamp = 0.05f;     // the blur's length at the edges if `intensity` is 1: 0 to 0.2 of the picture
 
         static void Describe(Fields<Settings>& f);
     };
@@ -113,7 +113,7 @@ public:
     MaskPass() : ShadedPass("round_mask", 580) {}
 
     float intensity = 0, unseenAt = 0;
-    Vec2 center{0.5f};  // the middle of the hole, from (0, 0) to (1, 1)
+    Vec2 center{0.5f};  // the middle of the hole in the ink, from (0, 0) at the lower left corner of the screen to (1, 1)
 
     bool IsActive() const override { return intensity > unseenAt; }
     static void Describe(Fields<MaskPass>& f);

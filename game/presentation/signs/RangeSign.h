@@ -51,13 +51,13 @@ public:
     void SetRadius(float radius);
 };
 
-// A lane that begins at its object and runs along +x.
+// A warning on the ground in the shape of a lane, which begins at its object and runs along +x.
 class RangeSignLine : public RangeSign {
 public:
     void SetLength(float length, float width);
 };
 
-// A box. It can be rotated, but its size is fixed.
+// A warning on the ground in the shape of a box. It can be rotated, but its size is fixed.
 class RangeSignBox : public RangeSign {
 public:
     void SetLength(const Bounds& bound) {}

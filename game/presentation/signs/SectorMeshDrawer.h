@@ -23,7 +23,8 @@ public:
 
     // Restarts the warning with the current radius and angle.
     void Init(float duration, std::function<void()> onEndCallback = {});
-    // Ends the warning and returns it to its pool. If it has already ended, nothing happens.
+    // Ends the warning and returns it to its pool. With `callback`, this calls the function that was given to `Init`. If the warning has
+    // already ended, nothing happens.
     void Dispose(bool callback);
 
     bool StopIfNotRunning() const override { return true; }

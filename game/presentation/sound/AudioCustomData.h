@@ -12,13 +12,13 @@ struct AudioCustomData {
     // `setPos` puts the sound where the object is when it starts. With `needFollow` it then moves with the object.
     bool setPos = false;
     bool needFollow = false;
-    // The sound has its full volume up to the first distance, and is silent from the second, in metres
+    // The sound has its full volume up to a distance of `minDis` metres, and is silent from `maxDis` metres
     float minDis = 0;
     float maxDis = 0;
     // The track that these settings were last applied to.
     SoundTrack track;
 
-    // Applies the settings to a track that has just started.
+    // Applies the settings to a track that has just started. The sound comes from the object of `parent`.
     void SetCustomData(const SoundTrack& begun, const Component* parent);
     // Stops moving the sound with its object. It stays at its current position.
     void ReleasePool() const;

@@ -18,18 +18,20 @@ class AudioSystemSetting;
 struct AudioMaterialParam;
 struct AudioParam;
 
-// Finds the sound for an audio id, and the audio id for touching materials. The sounds are kept loaded for the given owner.
+// Finds the sound for an audio id, and the audio id for touching materials.
 class AudioRawGetter : public Object {
 public:
-    // Uses the table of sounds in `setting`, or finds nothing if that is null. If two rows of the table have the same id or the same
-    // materials, the first one is used and the second one is logged.
+    // Uses the two tables in `setting`, which list the sounds and the materials that make a sound when they touch. If it is null, nothing
+    // is found. If two rows have the same id, or the same touching materials, the first one is used and the second one is logged.
     explicit AudioRawGetter(AudioSystemSetting* setting);
 
-    // Find a sound by its audio id. If the id has several files, each call chooses one of them at random
+    // Find a sound by its audio id. If the id has several files, each call chooses one of them at random. The sound stays loaded as long as
+    // `owner` exists
     const AudioParam* GetAudioParam(std::string_view audioId) const;
     AssetRef<Sound> GetClipByAudioId(std::string_view audioId, const Object* owner = nullptr);
 
-    // Find a sound by its file's name with the ending. Names that differ only in upper and lower case are loaded once
+    // Find a sound by its file's name with the ending. Names that differ only in upper and lower case are loaded once. The sound stays
+    // loaded as long as `owner` exists
     AssetRef<Sound> GetClipByResPath(std::string_view key, const Object* owner = nullptr);
     static std::string_view GetResPathKey(std::string_view path);
     void CollectAudioResPathKeys(std::string_view audioId, std::vector<std::string>& keys) const;
@@ -41,7 +43,8 @@ public:
         return GetAudioIdByMaterials(std::span(materials));
     }
 
-    // Load and decode all files of one or more audio ids, one after another. `progress` receives values up to 1
+    // Load and decode all files of one or more audio ids, one after another. They stay loaded as long as `owner` exists, or until all
+    // sounds are released if it is null. `progress` receives values up to 1
     Task<> PreloadAudioByIdAsync(std::string audioId, Ref<const Object> owner = {});
     Task<> PreloadAudioByIdsAsync(std::vector<std::string> audioIds, Ref<const Object> owner = {},
                                   std::function<void(float)> progress = {});

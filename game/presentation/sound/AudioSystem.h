@@ -7,7 +7,8 @@
 
 namespace tallivar {
 
-// All sound of the game, in two channels: `Visitor::Audio()`. Its voices are kept when scenes are loaded.
+// All sound of the game, with one channel for sound effects and one for music: `Visitor::Audio()`. Its voices are kept when scenes are
+// loaded.
 class AudioSystem : public Object {
 public:
     AudioSystem();
@@ -19,7 +20,8 @@ public:
     // Destroys voices that aren't in use. Called after a fight and when memory is low.
     void AutoGC();
 
-    // Play a sound for a cutscene, on the channel for sound effects
+    // Play a sound for a cutscene, on the channel for sound effects. Its file stays loaded as long as `owner` exists. With `completeEvent`,
+    // the track posts "COMPLETE" when the sound has ended
     SoundTrack PlayTimelineSound(std::string_view audioId, bool loop = false, const Object* owner = nullptr, bool completeEvent = false);
     SoundTrack PlayTimelineSound(AssetRef<tallivar::Sound> clip, bool loop = false, float volume = 1);
     void StopTimelineSound(const SoundTrack& track, bool release = true);

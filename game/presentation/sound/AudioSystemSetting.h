@@ -13,8 +13,8 @@ struct AudioParam {
     std::string name;
     float volumeFactor = 1;
     float pitchFactor = 1;
-    // The path of the main file, followed by alternatives. Each time, one of them is chosen at random. Only the file name of a path is
-    // used.
+    // The paths of the sound's files. Each time, one of them is chosen at random, either `audioPath` or one of `randomAudios`. Only the
+    // file name of a path is used.
     std::string audioPath;
     std::vector<std::string> randomAudios;
 

@@ -18,17 +18,18 @@ public:
     bool DontstopInDisable = false;
     AudioCustomData customData;
 
-    // Plays the sound from the beginning. If the last track still has its file, that is used again.
+    // Plays the sound from the beginning. A new `audioID` takes effect once the previous sound has ended by itself or was released.
     void Play();
-    // Stops the sound, unless `DontstopInDisable` is set.
+    // Stops the sound, so that the next `Play` begins anew. Disabling the component calls this, too. If `DontstopInDisable` is set, neither
+    // a direct call nor disabling stops the sound.
     void Pause();
     void ReleaseTrack();
-    // Lets the sound continue at its current position, without following the object any more.
+    // Lets the sound play on from the place where the object is now, without following it any more.
     void ReleasePool() { customData.ReleasePool(); }
     const SoundTrack& Track() const { return track_; }
 
-    // Suppress the sounds of objects that are only created as a warm-up. Code that plays a sound for an object must first check that
-    // `IsWarmupSuppressed` returns false.
+    // Suppress sounds while objects are only created as a warm-up: those of `root` and all objects below it, or all sounds if it is null.
+    // Code that plays a sound for an object must first check that `IsWarmupSuppressed` returns false
     static WarmupSuppressScope EnterWarmupSuppressScope(const SceneObject* root = nullptr) { return WarmupSuppressScope(root); }
     static bool IsGlobalWarmupSuppressed() { return WarmupSuppressScope::Covers(nullptr); }
     static bool IsWarmupSuppressed(const SceneObject& object) { return WarmupSuppressScope::Covers(&object); }

@@ -33,8 +33,8 @@ public:
         RemoveAll();
     }
 
-    // Listeners for one run are removed before any is called, because a listener may add itself again, run the list again, or destroy its
-    // owner.
+    // Listeners that are marked as `oneShot` are removed before any listener is called, because one may add itself again, call `Execute`
+    // again, or destroy its owner.
     void Execute() {
         if (!list_) return;
         EventDelegates asItStood;

@@ -24,7 +24,7 @@ class InspectorTweenBase : public Component {
 public:
     // Whether the tween plays each time that the component is enabled.
     bool autoPlay = true;
-    int loops = 0;  // how many times the tween plays; -1 for ever
+    int loops = 0;  // how many times the tween plays; 0 also means once, and -1 for ever
     TweenPass updateType = TweenPass::Frame;
     float duration = 1, delay = 0;
     // The easing. Templates contain its name, such as "backOut". With `Unset` or an empty name, `animationCurve` is used.

@@ -37,7 +37,7 @@ public:
     // Returns the engine's easing for a tweener's. Linear if the number is invalid.
     static Ease EaseOf(EaseMethod method);
 
-    // Interpolates between two values. `factor` may be below 0 or above 1. Whole numbers are truncated
+    // Interpolates between two values, or extrapolates if `factor` is below 0 or above 1. Results of whole-number types are truncated
     template <class T>
     static T GetValueFromFactor(const T& from, const T& to, float factor) {
         if constexpr (std::is_same_v<T, Colour>) {
@@ -52,7 +52,7 @@ public:
 
     // Interpolates between two angles along the shorter way.
     static float clerp(float start, float end, float value) { return start + DeltaAngle(start, end) * value; }
-    // Returns the value of an oscillation around 0 that fades out.
+    // Returns the value of an oscillation around 0 that fades out while `value` goes from 0 to 1.
     static float punch(float amplitude, float value);
 };
 

@@ -36,7 +36,7 @@ public:
     // Raised each time the tweener reaches an end, unless it loops. Listeners that are marked as `oneShot` stay, too. `Begin` removes all
     // listeners, so add yours afterwards.
     EventDelegates onFinished;
-    // Raised after each step in which the factor has changed.
+    // Raised after each step of the animation, but not during its delay or a pause.
     Event<> onUpdateCallback;
 
     // Start the tweener. `Play` continues from the current state, `Replay` starts again from the beginning. Without an argument, the
@@ -48,7 +48,7 @@ public:
     void Replay(bool forward) { Play(forward, true); }
     void Replay() { Replay(forward_); }
     void Play(bool forward, bool resetToBeginning);
-    // Plays only the last part of the way. `remaining` is its length, as a fraction of the whole.
+    // Plays only the last part of the animation. `remaining` is its length, as a fraction of the whole.
     void Replay(bool forward, float remaining);
     // Plays in the opposite direction. If the tweener is at its start, it plays forwards.
     void Toggle() { Play(factor_ > 0 ? !forward_ : true); }
@@ -69,19 +69,19 @@ public:
     bool IsForward() const { return forward_ || duration == 0; }
     Direction GetDirection() const { return IsForward() ? Direction::Forward : Direction::Reverse; }
     float TweenFactor() const { return factor_; }
-    // Returns by how much the factor changes per second. This is negative when playing backwards.
+    // Returns by how much the progress changes per second, where 1 is the whole animation. This is negative when playing backwards.
     float AmountPerDelta() const { return duration == 0 ? 1000 : (forward_ ? 1 : -1) / std::abs(duration); }
 
-    // Set the factor directly. `ResetToBeginning` sets it to the end from which the tweener plays in its current direction.
-    // `SetupToBeginning` and `SetupToEnd` only change what is visible while the tweener isn't running
+    // Set the progress, which is a factor from 0 to 1. `ResetToBeginning` sets it to the end from which the tweener plays in its current
+    // direction. `SetupToBeginning` and `SetupToEnd` set it to 0 and 1. They only change the object at once if the tweener isn't running
     void SetTweenFactor(float factor) { factor_ = Clamp01(factor); }
     void SetUpFactor(float factor);
     void ResetToBeginning();
     void SetupToBeginning() { SetupTo(0); }
     void SetupToEnd() { SetupTo(1); }
-    // Shows what the object looks like at a factor, without changing the tweener's own factor.
+    // Shows what the object looks like at this progress, without changing the tweener's own.
     void Sample(float factor, bool isFinished) { OnUpdate(CalcFactorValue(factor), isFinished); }
-    // Return the eased value for a factor, and for the factor that the next step will reach.
+    // Return the eased value for this progress, and for the one that the next step will reach
     float CalcFactorValue(float factor) const;
     float GetNextFactor() const;
 
@@ -99,7 +99,7 @@ public:
     bool isSequenced = false;
     bool isRecycleAble = true;
 
-    // Use the target's current value as one of the ends
+    // Use the object's current value as the start or the end of the animation
     virtual void SetStartToCurrentValue() {}
     virtual void SetEndToCurrentValue() {}
 

@@ -81,7 +81,8 @@ class TweenBezier : public KeshTweener {
 public:
     // The object to move. If none is set, it is the tweener's own.
     Ref<SceneObject> target;
-    // The curve's ends and its two handles. `middle1` is an offset from the start, `middle2` one from the end.
+    // The curve's ends and its two handles. The ends are relative to the moved object's parent, or in the world if `worldSpace` is set.
+    // `middle1` is an offset from the start, `middle2` one from the end.
     Vec3 start{0}, middle1{0}, middle2{0}, end{0};
     bool worldSpace = false;
 

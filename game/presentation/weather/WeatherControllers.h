@@ -10,7 +10,7 @@ class Fields;
 class Particles;
 class Slider;
 
-// Controls two `Particles`. How many particles they create depends on `value`.
+// Controls two `Particles`. Both create the same number of particles per second, which subclasses calculate from `value`.
 class EmissionController : public Component {
 public:
     Ref<Particles> rain1, rain2;
@@ -62,7 +62,7 @@ public:
     Ref<MistController> mistController;
     Ref<WindController> windController;
 
-    // Listeners to the three sliders, whose values go from 0 to 1. In the middle of its slider there is no wind
+    // Listeners to the sliders `rain`, `mist` and `wind`, whose values go from 0 to 1. In the middle of its slider there is no wind
     void RainChange(float value);
     void MistChange(float value);
     void WindChange(float value);

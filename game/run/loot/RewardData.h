@@ -13,17 +13,18 @@ class Fields;
 // An amount of one reward, before it becomes a pickup. Rules can change it when it is created.
 struct RewardData {
     RewardData() = default;
-    // Creates a record and reports it to the rules. Copies, and records that are read from a template, aren't reported.
+    // Creates a reward and reports it to the rules, which can change it. Copies, and rewards that are read from a template, aren't
+    // reported.
     RewardData(RewardInfoType infoType, int id, int intNum);
     static void Describe(Fields<RewardData>& f);
 
     RewardInfoType infoType{};
-    int id = 0;  // the random-tag pool of a module; otherwise the id for the pickup's `Refresh`
+    int id = 0;  // for a module, its filter in the table RandomTagData; otherwise the id for the pickup's `Refresh`
     int intNum = 0;
 
-    // The enhancement of a module, taken from the draw pool at the first call. Null for all other types.
+    // The enhancement of a module, drawn from the run's pool of enhancements at the first call. Null for all other types.
     const std::shared_ptr<BaseEnhanceTemplate>& CreatedEnhanceTemplate();
-    // Returns a record with a count of 1, which will draw an enhancement of its own.
+    // Returns a reward like this with a count of 1, which will draw an enhancement of its own.
     RewardData OneOfIt() const;
 
 private:

@@ -8,10 +8,10 @@
 
 namespace tallivar {
 
-// Converts the drop table's entries into reward records, and reports records to the rules.
+// Converts the drop table's entries into reward records, and raises a rule event for each record, so that rules can change the reward.
 class RewardManager {
 public:
-    // Raises the rule event OnCreateItem for each record.
+    // Raise the rule event OnCreateItem for one reward record, or for each of several, so that rules can change it
     static void OnCreateItem(RewardData& reward);
     static void OnCreateItem(std::span<RewardData> rewards);
 

@@ -20,8 +20,9 @@ struct KeshShopUIParam : IUIParam {
 
 enum class RewardWindowKind { LevelUp, BossChoice, Show, Select, ActiveProp };
 
-// The offers must be new instances whose copies the caller has taken from the draw pool. The queue and the window are then responsible for
-// these copies: those that the player doesn't take return to the pool.
+// The parameter of a reward window, with its offers. These must be new instances whose copies the caller has taken from the run's pool of
+// enhancements. From then on the window, or VSUIShowEffectController while the window waits to open, is responsible for these copies: those
+// that the player doesn't take return to the pool.
 struct RewardUIParam : IUIParam {
     virtual RewardWindowKind Kind() const = 0;
     // Returns all offers: the list, or the single enhancement if the list is empty. Clears both.
@@ -34,34 +35,34 @@ struct RewardUIParam : IUIParam {
     std::function<void()> onClosed;
 };
 
-// One offer, which the player takes or sells.
+// For a window with one offer, which the player takes or sells.
 struct LevelUPRewardUIParam : RewardUIParam {
     RewardWindowKind Kind() const override { return RewardWindowKind::LevelUp; }
 };
 
-// Has no offers: the window draws them from two random-tag pools when it opens.
+// For the window after a boss. It has no offers: the window draws them when it opens, with two filters from the table RandomTagData.
 struct BossRewardChoiceUIParam : RewardUIParam {
     RewardWindowKind Kind() const override { return RewardWindowKind::BossChoice; }
 
     int pool1ID = 0, pool1Num = 0, pool2ID = 0, pool2Num = 0;
 };
 
-// Several offers, which the player takes or sells together.
+// For a window with several offers, which the player takes or sells together.
 struct EnhanceRewardShowUIParam : RewardUIParam {
     RewardWindowKind Kind() const override { return RewardWindowKind::Show; }
 };
 
-// Several offers, of which the player takes or sells one.
+// For a window with several offers, of which the player takes or sells one.
 struct EnhanceRewardSelectShowUIParam : RewardUIParam {
     RewardWindowKind Kind() const override { return RewardWindowKind::Select; }
 };
 
-// Several offers, one of which becomes the hero's special attack.
+// For a window with several offers, one of which becomes the hero's special attack.
 struct ActivePropReplaceAgentSkillShowUIParam : RewardUIParam {
     RewardWindowKind Kind() const override { return RewardWindowKind::ActiveProp; }
 };
 
-// Puts the copy of an offer back into the draw pool, if the player hasn't taken the offer.
+// Puts the copy of an offer back into the run's pool of enhancements, if the player hasn't taken the offer.
 void ReturnOfferToPool(const BaseEnhanceTemplate& offer);
 
 }  // namespace tallivar

@@ -22,17 +22,20 @@ public:
     // Forgets which enemies were killed without drops, and returns all pickups to their pools.
     void Reset();
 
-    // Handles the death of every spawned enemy.
+    // Called at the death of every spawned enemy. Creates its drops, if it has any.
     void OnEnemyDeadReward(CharacterTotalController& enemy);
-    // Whether anything is dropped. Always true unless the hero's `GainCreateItemRate` is negative.
+    // Decides by chance whether a killed enemy drops anything. Always true unless the hero's `GainCreateItemRate` is negative.
     static bool RollDropChance();
     // Returns what a killed enemy drops. Empty if the drop table has no row for this enemy in the current wave.
     std::vector<RewardData> GetTotalDeadRewardDataList(const CharacterTotalController& enemy) const;
-    // Several modules become one record each, unless `randomOnceForCount` requests a single draw for the whole count.
+    // Adds a reward to the list. Several modules become one entry each, unless `randomOnceForCount` requests a single draw for the whole
+    // count.
     static void AppendRewardData(std::vector<RewardData>& list, RewardInfoType type, int id, int count,
                                  std::optional<bool> randomOnceForCount = {});
 
-    // Creates one pickup for each record. Only the first overload reports them to the rules again. The last one splits modules and gear.
+    // Create one pickup for each reward. The rules learn of a reward when it is created, and the overload for a dead enemy reports it to
+    // them a second time. The last overload splits a reward of the type `EnhanceModule` or `PotentialGear`, and creates a pickup for each
+    // piece
     void CreateRewardObjectAt(std::span<RewardData> rewards, CharacterTotalController& deadEnemy);
     void CreateRewardObjectAt(std::span<RewardData> rewards, Vec3 position);
     void CreateRewardObjectAt(RewardInfoType type, int id, int count, Vec3 position, std::optional<bool> randomOnceForCount = {});

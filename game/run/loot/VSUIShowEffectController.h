@@ -20,10 +20,12 @@ struct UIShowEffectData {
     std::function<void()> onClose;
 };
 
-// Opens the run's reward windows one at a time, in the order of their requests. The offers of a dropped request return to the draw pool.
+// Opens the run's reward windows one at a time, in the order of their requests. The offers of a dropped request return to the run's pool of
+// enhancements.
 class VSUIShowEffectController : public Object {
 public:
-    // Opens the window at once, or when its turn comes. The request is dropped while the hero's death is being settled.
+    // Opens the window at once, or when its turn comes. From the hero's death until a revival or the end of the run, the request is
+    // dropped.
     void Show(UIShowEffectData request);
     // Requests the reward window that belongs to this parameter.
     void Show(std::shared_ptr<RewardUIParam> param);
@@ -35,10 +37,10 @@ public:
     // Whether a new request may open its window. While this is false, new requests wait
     bool CanShow() const { return canShow_ && !IsHeld() && holders_.empty(); }
     void SetCanShow(bool canShow);
-    // Delays new requests by this number of seconds of the run's time, even if `SetCanShow` is called meanwhile.
+    // Makes new requests for windows wait for this number of seconds of the run's time, even if `SetCanShow` is called meanwhile.
     void HoldFor(float seconds) { heldFor_ = seconds; }
     bool IsHeld() const { return heldFor_ > 0; }
-    // Delays new requests for this owner, or ends that.
+    // Makes new requests for windows wait as long as this owner holds them, or ends that.
     void Hold(const RefBase& owner, bool hold);
     void HandleUpdate(float deltaTime);
 
@@ -46,7 +48,8 @@ public:
     int PendingCount() const { return static_cast<int>(showEffectQueue_.size()) + currentShow_.has_value(); }
     bool IsBusy() const { return PendingCount() > 0; }
 
-    // Both drop the requests that wait and end all delays. `HardReset` also forgets the open window, after passing it to the action
+    // Both drop the requests whose windows haven't opened yet, and end the waiting that `Hold` and `HoldFor` have caused. `HardReset` also
+    // forgets the open window, after passing it to `closeAction`
     void ResetSoft();
     void HardReset(const std::function<void(KeshWindow&)>& closeAction = {});
 

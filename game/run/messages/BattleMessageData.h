@@ -23,25 +23,25 @@ public:
     virtual void Execute(BattleMessageTriggerType trigger) const = 0;
 };
 
-// An entry in the list of messages for a trigger. It has conditions, and actions that show the messages.
+// Battle messages for one event of a run, which can be shown if all conditions are met. Each action shows the messages whose ids it lists.
 struct BattleMessageData {
     static void Describe(Fields<BattleMessageData>& f);
 
-    // Whether all conditions of this entry are met.
+    // Returns whether all conditions are met. `trigger` is the event that has just happened, which some conditions check.
     bool IsSatisfy(BattleMessageTriggerType trigger) const;
-    // Runs one of this entry's actions, chosen at random.
+    // Runs one of this entry's actions, chosen at random. `trigger` is only passed on to it.
     void Execute(BattleMessageTriggerType trigger) const;
 
     std::vector<std::unique_ptr<BattleMessageCondition>> conditions;
     std::vector<std::unique_ptr<BattleMessageAction>> actions;
 };
 
-// The lists of message entries, one for each trigger.
+// Messages that the player sees in a run, by the event that triggers them, such as the defeat of a boss.
 class GlobalMessageDataManager : public AssetSingleton<GlobalMessageDataManager> {
 public:
     static void Describe(Fields<GlobalMessageDataManager>& f);
 
-    // Returns the entries for a trigger. If there are none, it returns null and logs an error.
+    // Returns the entries for an event. If there are none, it returns null and logs an error.
     const std::vector<BattleMessageData>* GetTutorialDataList(BattleMessageTriggerType trigger) const;
 
     std::map<BattleMessageTriggerType, std::vector<BattleMessageData>> battleMessageDataDic;

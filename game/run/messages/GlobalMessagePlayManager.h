@@ -11,7 +11,7 @@
 
 namespace tallivar {
 
-// Shows battle messages in the top view, one after another, each for its own duration.
+// Shows battle messages above all other views, one after another, each for its own duration.
 class GlobalMessagePlayManager : public Object {
 public:
     // Queues the messages in these rows of the table of battle messages.
@@ -36,7 +36,7 @@ private:
     std::set<RefBase> holders_;
 };
 
-// Defined beside the top view. `CompleteTopBattleMessage` returns whether the line was still being typed
+// Functions of the view that shows battle messages. `CompleteTopBattleMessage` returns whether the line was still being typed
 void ShowTopBattleMessage(int messageId);
 bool CompleteTopBattleMessage();
 void HideTopBattleMessage();

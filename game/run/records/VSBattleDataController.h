@@ -35,19 +35,19 @@ public:
     int LessReviveTimes() const;
     void Reset();
 
-    // Settings
+    // The run's scene, difficulty and battle plan, and factors for the number of creatures and for the coins that are gained
     std::string levelSceneName = "Level1";
     int hardLevel = 0, planID = 0;
     FloatNumeric EnemySpawnCountRate{1}, GainCoinRate{1};
 
-    // Revives, in the order of `ReviveType`
+    // How often the hero can be revived during the run, in the order of `ReviveType`, and how often each type was used
     std::deque<ReviveData> reviveDatas;
     std::map<ReviveType, int> usedReviveTimes;
 
     // Counters and results
     MarkStatistics markStatistics;
     int killCount = 0, killBossCount = 0;
-    Ref<CharacterTotalController> lastAttacker;  // its type can still be read after it has returned to its pool
+    Ref<CharacterTotalController> lastAttacker;  // whoever hit the hero last. Its type can be read even after it has returned to its pool
     std::shared_ptr<BaseEnhanceTemplate> bossRewardTemplate;
 
     Event<> onExitBattle;

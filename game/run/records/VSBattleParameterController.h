@@ -7,7 +7,7 @@ class VSBattleParameterController {
 public:
     void Reset() { *this = {}; }
 
-    bool GlobalDamageCritical = false;  // every hit can be critical
+    bool GlobalDamageCritical = false;  // every hit can be critical, also the creatures' hits and those without `isCritable`
 };
 
 }  // namespace tallivar

@@ -16,7 +16,7 @@ struct BattlePassQuestRuntimeDefinition;
 
 // An offered quest, and the battle pass that receives its reward.
 struct BattlePassQuestData {
-    // The quest's reward, in the token of that battle pass.
+    // The quest's reward, in tokens of the battle pass with the id `BattlePassID`.
     Stuff GetRewardFromCfg() const;
 
     int id = 0;
@@ -31,14 +31,16 @@ public:
     void OnStartBattle();
     void HardReset();
 
-    // Choosing. A refresh uses up one of `canRefreshTimes`, but not the ticket from which that number comes
+    // Choosing a quest. The player can exchange an offered quest for another one `canRefreshTimes` times. At first this is the number of
+    // the player's Change Tickets, but exchanging a quest doesn't use up a ticket
     void RequestRefreshQuest(int questId);
     void SetCurrentBattlePassQuest(const BattlePassQuestData& quest);
     void ResetQuestPool() { usedQuestIds_.clear(); }
 
-    // The experience that this pass gains from the run. Without a defeated boss it is 0, even if the quest is complete.
+    // Returns the experience that this pass gains from the run: for each defeated boss, and for the chosen quest if it belongs to this pass
+    // and is complete. Without a defeated boss it is 0. After a lost run, with `isSuccess` false, only a part counts.
     float EndOfRunExp(int battlePassID, int killBossCount, bool isSuccess) const;
-    // Adds the experience to each pass. `gains` then contains the effect by the pass's id, except for passes that gained nothing.
+    // Adds the experience from the run to each pass. `gains` then contains the result for each pass that has gained any, by the pass's id.
     void PayExperience(int killBossCount, bool isSuccess);
     std::map<int, BattlePassExpPreview> gains;
 

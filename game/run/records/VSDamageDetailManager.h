@@ -8,7 +8,7 @@ namespace tallivar {
 
 struct EnhanceTemplateVO;
 
-// The damage dealt by one source.
+// The damage dealt by one source: an enhancement, a special attack or a type of projectile.
 struct DamageDetail {
     const EnhanceTemplateVO* fromEnhanceVo = nullptr;
     int damageDetailID = -1;
@@ -16,7 +16,7 @@ struct DamageDetail {
     float damage = 0;
 };
 
-// The hero's damage by source, for the whole run and for the current wave.
+// The damage that the hero and the followers have dealt, by source, for the whole run and for the current wave.
 class VSDamageDetailManager {
 public:
     // Adds damage to the total of its source. The source is the enhancement with this row if there is one, otherwise the id if it is 0 or

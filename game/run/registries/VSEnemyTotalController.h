@@ -10,10 +10,11 @@ namespace tallivar {
 class CharacterTotalController;
 
 // The living creatures of the run. It ticks all of them, or a part in turns if the settings limit the number per frame. Removed creatures
-// leave the list in the late step, so a dead creature stays in it for the rest of its frame.
+// leave the list at the end of the frame, so a dead creature stays in it until then.
 class VSEnemyTotalController {
 public:
-    // A creature is subtracted from the count only once, even if it is removed several times, or returns to its pool without a removal
+    // Add and remove a creature. `addCount` decides whether it is included in `count`, the number of living enemies for rules and buffs. It
+    // is subtracted from that only once, even if it is removed several times, or returns to its pool without a removal
     void AddTotal(CharacterTotalController& total, bool addCount = true);
     void RemoveTotal(CharacterTotalController& total, bool removeCount = true);
 
@@ -29,10 +30,11 @@ public:
 
     // The creatures in the order of their arrival. The list can grow during a tick, and entries can be empty.
     std::vector<Loan<CharacterTotalController>> totalList;
-    // Returns the enemies in the list, without the hero's shadow, which is only there to be ticked. An enemy that has died in this frame is
-    // still included.
+    // Returns the enemies in the list. It leaves out the hero's shadow, a copy that fights for the hero and is only in the list to be
+    // ticked. An enemy that has died in this frame is still included.
     TotalList Enemies() const;
-    // The number of living creatures, as rules count them.
+    // The number of living enemies for rules and buffs. It leaves out the hero's shadow, a copy that fights for the hero, and creatures
+    // that were created by skills.
     int count = 0;
 
 private:

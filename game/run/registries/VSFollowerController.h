@@ -12,11 +12,11 @@ namespace tallivar {
 class BaseEnhanceTemplate;
 class CharacterTotalController;
 
-// An ally that was summoned by an enhancement.
+// An ally that was summoned by an enhancement or a skill.
 struct Follower {
     int index = 0;  // the number of earlier followers of the same enhancement
     Ref<CharacterTotalController> total;
-    const BaseEnhanceTemplate* enhance = nullptr;  // only used for comparisons
+    const BaseEnhanceTemplate* enhance = nullptr;  // what has summoned it, or null for a skill. Only used for comparisons
     Loan<CharacterTotalController> life;           // empty once it has despawned
 };
 
@@ -24,7 +24,8 @@ struct Follower {
 // belongs to the code that added it, which must remove it here before the modifier is destroyed or moved.
 class VSFollowerController : public Object {
 public:
-    // Removing a follower despawns it. A follower that despawns by itself is removed in the late step
+    // Add and remove followers. `enhance` is the enhancement that has summoned them, or null for a skill. Removing a follower despawns it.
+    // A follower that despawns by itself is removed at the end of the frame
     void AddFollower(CharacterTotalController& total, const BaseEnhanceTemplate* enhance);
     void RemoveFollower(const CharacterTotalController& total);
     void RemoveFollower(const BaseEnhanceTemplate* enhance);
@@ -46,7 +47,7 @@ public:
     void HandleFixedUpdate();
     void HandleLateUpdate();
 
-    // Both despawn all followers. `HardReset` also removes the modifiers
+    // Both despawn all followers. `HardReset` also forgets the modifiers of their attributes
     void Reset();
     void HardReset();
 

@@ -24,11 +24,12 @@ struct EnemyAssetData {
     std::string groupName, prefabID;
 };
 
-// Spawns creatures and prepares them for the run: registry, strength, target, kill count, drops and boss count. The rows of a wave show
-// signs first. They and the tide use a queue, which creates a few creatures per frame. Summoned creatures are created at once.
+// Spawns creatures and prepares them for the run: registry, strength, target, kill count, drops and boss count. The creatures of a wave are
+// announced by signs. They and those of a tide use a queue, which creates a few creatures per frame. Summoned creatures are created at
+// once.
 class VSEnemySpawnController : public Object {
 public:
-    using SpawnedAction = std::function<void(CharacterTotalController*)>;  // null if none was created
+    using SpawnedAction = std::function<void(CharacterTotalController*)>;  // receives the creature, or null if none was created
     using DeadAction = std::function<void(CharacterTotalController&)>;
 
     static constexpr int DefaultMaxSpawnPerFrame = 2;
@@ -40,7 +41,7 @@ public:
         bool isSurviveTide = false;  // ignores the cap on the number of creatures, and gets the strength of a running tide
         SpawnedAction onSpawned;
         DeadAction onRemoveDeadTotal;
-        bool isRewarded = true;  // if false, its death only updates the count
+        bool isRewarded = true;  // if false, the creature's death doesn't add to the kill count and drops nothing
     };
 
     explicit VSEnemySpawnController(BattleSession& session) : session_(session) {}
@@ -64,7 +65,7 @@ public:
     static Vec3 FindPosition(Vec3 source, float distanceMin, float distanceMax);
     static Vec3 FindPosition(Vec3 source, float distance) { return FindPosition(source, distance, distance); }
 
-    // Properties of a template
+    // Properties of a creature, by the name of its template
     static std::optional<int> TryGetAttributeCfgID(std::string_view prefabName);
     static bool IsBossPrefab(std::string_view prefabName);
     float GetSpawnCountRate(std::string_view prefabName) const;

@@ -52,12 +52,12 @@ private:
     Loan<CharacterTotalController> moleTotal_;
     bool isOut_ = false, autoAppearEnabled_ = true;
     float moleActiveTime_ = 0, appearInterval_ = 0;
-    float preApeearTime_ = 0, preDefeatTime_ = 0;  // times of the run's clock
+    float preApeearTime_ = 0, preDefeatTime_ = 0;  // when the mole last appeared and was last defeated, on the run's clock
 
     std::deque<int> createMoleExpQueue_;
     Vec3 orbPlace_;
     float accumIntervalTimer_ = 0;
-    std::optional<float> deathDropDeadline_;  // after a defeat, everything must have dropped by this time
+    std::optional<float> deathDropDeadline_;  // when all orbs of a defeated mole must have dropped, on the run's clock
 };
 
 }  // namespace tallivar

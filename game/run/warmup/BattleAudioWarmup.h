@@ -14,8 +14,9 @@ class BattleAudioWarmup {
 public:
     static void CollectAudioIdsFromGameObject(const SceneObject& root, IdSet& ids);
     static void CollectAudioIdsFromObjectGraph(ValueView root, IdSet& ids);
-    // Collects the sounds of all loaded scenes, and those of their materials when they touch each other. While the run is running this is
-    // refused, unless the result is in the cache.
+    // Adds the ids of the sounds in all loaded scenes, and of those that their materials make when they touch. While the run is running,
+    // only the result of an earlier search is used. Without one nothing is added, and a warning with `context`, the caller's name, is
+    // logged.
     static void CollectSceneAudioIds(IdSet& ids, std::string_view context);
 
     // Loads the sounds that aren't in `loaded`, adds them to it, and returns their number. An error is logged, and nothing is added.

@@ -17,7 +17,7 @@ public:
 
         std::string label, sessionState;
         int projectileCount = 0, battleCoroutineCount = 0, activeAffixCount = 0, registeredAffixCount = 0, battleUpdateableCount = 0;
-        std::string updateableSummary, affixSummary, registeredAffixSummary;  // empty if nothing is left over
+        std::string updateableSummary, affixSummary, registeredAffixSummary;  // the names of leftovers; the last two list the same rules
     };
 
     static Snapshot CaptureSnapshot(std::string_view label);

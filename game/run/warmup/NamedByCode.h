@@ -1,13 +1,13 @@
 #pragma once
 
-// Assets that code requests by name, so that no mark on a field can find them. They are small, so whole folders are loaded.
+// Assets that are named in code, and not in a field that is marked as the name of an asset. They are small, so whole folders are loaded.
 
 #include "engine/core/time/Task.h"
 #include "game/run/warmup/MarkedTexts.h"
 
 namespace tallivar {
 
-// Returns the ids of all sounds except music and ambience.
+// Returns the ids of all sounds except music and ambience, whether code names them or not.
 IdSet SoundsNamedByCode();
 
 // Loads effects, projectiles, skills, pickups, icons, and the screens that can open during a run. Creates no instances.

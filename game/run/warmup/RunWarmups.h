@@ -18,7 +18,7 @@ class RunWarmups : public Object {
 public:
     using Progress = std::function<void(float)>;
 
-    // The number of instances in a projectile's pool: for the scene and for modules of the first quality, and for better modules
+    // How many instances of each projectile are created in advance: behind the loading view, and later in the background
     static constexpr int BlockingProjectileWarmupCount = 32, BackgroundProjectileWarmupCount = 16;
     static constexpr int maxCachedEnemyNum = 25;
 

@@ -6,10 +6,11 @@ namespace tallivar {
 
 // The ids of the assets that a part of a run will need.
 struct WarmupBucket {
-    // Add the ids that the marked fields of a described value, or of a tree of objects, contain
+    // Add the ids of all assets that a described value, or a tree of objects, refers to. Fields with such ids have a mark from
+    // common/Marks.h
     void Add(ValueView value);
     void Add(const SceneObject& root);
-    // Add the ids that a rule names, or those that an enhancement and its rules name
+    // Add the ids of the assets that a rule refers to, or an enhancement with its rules
     void AddRule(int ruleId);
     void AddEnhancement(int enhanceId);
 

@@ -15,14 +15,14 @@ class AbsorbCoinItemBehaviour;
 class CharacterTotalController;
 struct SurviveTideVO;
 
-// The end of a stage: the room fills with creatures that grow stronger with time, until the player chooses to leave.
+// The last part of each room: it fills with creatures that grow stronger with time, until the player chooses to leave.
 class SurvivalTide final : public Component, public IUpdateable {
 public:
-    // The number of the tide's places that a living boss takes. Fewer creatures can then be alive at the same time.
+    // How many creatures a living boss counts as when their number is limited to `MaxEnemyExitsCount`.
     static constexpr int BossPlaces = 80;
 
-    // The strength of new creatures: the current row of the table SurviveTide, its index among the rows of this tide, and the number of
-    // further steps since the row began.
+    // The strength of new creatures: the current row of the table SurviveTide, its index among the rows of this tide, and how many times
+    // creatures have become stronger since the row began.
     struct Strength {
         const SurviveTideVO* row = nullptr;
         int index = -1, extraEnhanceCount = -1;
@@ -30,25 +30,26 @@ public:
 
     static void Describe(Fields<SurvivalTide>& f);
 
-    int MaxEnemyExitsCount = 0;  // the number of places, for creatures that are alive or being spawned
-    Curve RandomFillCurve;       // creatures per second, by the fraction of free places
+    int MaxEnemyExitsCount = 0;  // how many creatures can be alive or being spawned at once
+    Curve RandomFillCurve;       // new creatures per second, by the fraction of `MaxEnemyExitsCount` that is free
     Vec2 spawnRadius{5, 20};
-    Ref<SceneObject> protalGameObject;  // the exit, shown at the hero's feet
+    Ref<SceneObject> protalGameObject;  // the portal through which the hero leaves the room; it appears at the hero's feet
     Ref<AbsorbCoinItemBehaviour> absorbCoinItemObject;
 
     bool running = false;
-    bool bossClearState = false;  // whether the stage's boss was dead when the tide began
+    bool bossClearState = false;  // whether the room's boss was dead when the tide began
     float CurrentTime() const { return currentTime_; }
-    // The rows of the run's current tide, and its current strength.
+    // The rows of the table SurviveTide for the run's current tide, and the current strength of new creatures
     static const std::vector<const SurviveTideVO*>& Rows();
     Strength GetVO() const;
 
     void Run(bool isBossClear, std::function<void()> onEnd);
-    // Both end the tide. `OnEnd` is for when the player leaves. `Stop` neither shows the exit nor calls `onEnd`.
+    // Both end the tide. `OnEnd` is for when the player leaves: it shows the portal out of the room and calls `onEnd`. `Stop` does neither
     void OnEnd();
     void Stop();
 
-    // Shows the exit at the hero's feet. It pulls in everything that lies in the room.
+    // Shows the portal through which the hero leaves the room, at the hero's feet. It pulls in all pickups in the room, and the hero gets
+    // them.
     void ShowExit();
     CharacterTotalController* ForceGenerateEnemyIn(Vec3 position);
     // Kills the tide's creatures without reward.

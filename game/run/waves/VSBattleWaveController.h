@@ -21,28 +21,29 @@ enum class VSBattleWaveState { Init, Processing, WaveInterval, End };
 // The schedule of one wave.
 struct VSBattleWaveData {
     int ID = 0;
-    int waveTime = 0;                                // seconds
+    int waveTime = 0;                                // how long the wave lasts, in seconds
     std::vector<const BattleWaveVO*> waveSpawnData;  // sorted by time
-    size_t spawnIndex = 0;                           // the next row to spawn
+    size_t spawnIndex = 0;                           // the index in `waveSpawnData` of the row whose creatures appear next
 };
 
-// Runs the plan of the run: timed waves with a shop between them, a boss and a tide at the end of each stage, and the change to the next
-// room (StageChange.cpp). A wave only ends by its clock.
+// Runs the plan of the run. Each room is a stage with timed waves, a shop after each wave, and a boss and a tide at the end. Also changes
+// to the next room (StageChange.cpp). A wave only ends by its clock.
 class VSBattleWaveController : public Object {
 public:
     explicit VSBattleWaveController(BattleSession& session) : session_(session) {}
 
-    // The position in the run. Waves and stages are counted from 0, and waves continue across stages. Tides are counted from 1
+    // The position in the run. A stage is everything that happens in one room. Waves and stages are counted from 0, and waves continue
+    // across stages. Tides are counted from 1
     VSBattleWaveState state = VSBattleWaveState::Init;
     int CurrentWave = -1, CurrentStage = 0;
-    int CurrentWaveIndex() const;  // within its stage
+    int CurrentWaveIndex() const;  // the wave's index among those of the current room
     bool isLastWave() const;
     bool IsFinalWave() const { return isLastWave(); }
     int TideIndex() const { return tideIndex_; }
     bool isSurviveTide() const { return isSurviveTide_; }
     const BattlePlanVO* planData() const;
 
-    // The current wave. `BossCount` is the number of its boss rows that haven't been defeated yet
+    // The current wave. `BossCount` is the number of its bosses that haven't been defeated yet
     std::optional<VSBattleWaveData> waveData;
     bool isBossWave = false, hasKilledBossThisStage = false;
     int BossCount = 0;
@@ -52,18 +53,20 @@ public:
     Event<> onShopOpened;
     Event<CharacterTotalController*> onBossClear;
 
-    // Called by the session and its owner
+    // Start, update and end of the controller itself, as called by the session and its owner
     void Init();
     void HandleUpdate();
     void CleanupTransientListeners();
     void Reset();
 
-    // Starts the next wave of the stage, or the shop and the tide after the last wave.
+    // Starts the next wave in this room, or the current one again if `addWave` is false. After the room's last wave, the shop and the tide
+    // begin instead.
     void StartWave(bool addWave);
     void EndWave();
     // Calls `StartWave` and moves the followers to the hero.
     void EnterNextWave();
-    // Refreshes the shop's offers and opens the shop. If the hero's death delays this, the shop opens after the revive.
+    // Refreshes the shop's offers and opens the shop. `onEnd` is called once the shop is closed. If the hero's death delays this, the shop
+    // opens after the revive.
     void RefreshAndOpenShop(std::function<void()> onEnd);
 
     // Jumps to another wave, for the console. The wave is counted from 0. Returns false if the plan has no such wave, or during a room
@@ -85,7 +88,8 @@ private:
     void OpenShopBeforeTide(bool announcesTide);
     void StartTide(bool announcesTide);
     void DropBossReward(CharacterTotalController& boss);
-    // Creates a pickup with a module from the pool of the current stage. Null if there is none.
+    // Creates a pickup with a random module. `poolsByStage` has, for each room of the run, the id of a filter in the table RandomTagData.
+    // Null if there is none for the current room.
     EnhanceItem* MakeGift(const std::vector<int>& poolsByStage) const;
 
     void OnSurviveTideSuccessEnd();

@@ -14,7 +14,7 @@ class HaldenRequestTransport : public INetTransport {
 public:
     void Send(const NetRequest& request, NetCompletion onCompleted) override;
 
-    // Converts an HTTP status to that of a message. It is 0 if there was no reply.
+    // Converts an HTTP status to that of a message. `httpStatus` is 0 if there was no reply.
     static MessageStatus ConvertToMessageStatus(int httpStatus, const std::string& error);
 };
 

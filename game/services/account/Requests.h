@@ -17,7 +17,7 @@ struct RequestOverData {
     // Returns why the request failed, or an empty text if it succeeded.
     std::string ErrorMessage() const;
 
-    int status = 0;  // 0 if there was no reply
+    int status = 0;  // the HTTP status; 0 if there was no reply
     std::string responseText, responseBytes, error;
 };
 

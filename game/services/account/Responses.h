@@ -19,8 +19,8 @@ struct BaseResponse {
 
 struct SuccessResponse : BaseResponse {};
 
-// The reply to a request that has failed. If it has no code, the service couldn't be reached or gave no valid answer, and the message may
-// be a whole reply.
+// The reply to a request that has failed. If `code` is empty, the service couldn't be reached or gave no valid answer. `message` may then
+// be everything that the server has sent, so use the two functions for showing and logging it.
 struct FailResponse : BaseResponse {
     FailResponse() = default;
     FailResponse(std::string code, std::string message) : BaseResponse{std::move(code), std::move(message)} {}

@@ -9,7 +9,7 @@
 
 namespace tallivar {
 
-// Returns whether a JSON text contains a secret, at any depth. Empty secrets don't count.
+// Returns whether a JSON text contains a secret, at any depth: a value under a name such as "token" or "password" that isn't empty.
 bool CarriesSecret(std::string_view json);
 
 // Returns a reply in a form that may be logged: JSON with its secrets replaced by "***", or only the length of any other text.

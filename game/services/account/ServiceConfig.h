@@ -10,8 +10,8 @@
 
 namespace tallivar {
 
-// The address of the account service and the names of its methods. The game ships without an address. A deployment replaces this file with
-// its own.
+// The address of the account service and the names of its methods. The game ships without an address. A deployment replaces
+// content/settings/ServiceConfig.json with its own.
 class ServiceConfig : public AssetSingleton<ServiceConfig> {
 public:
     static void Describe(Fields<ServiceConfig>& f);
@@ -23,7 +23,7 @@ public:
     std::string noticePostName = "getVornNotice", codePostName = "sendSms", emilPostName = "getEmail",
                 emilAlreadyPostName = "postEmailAlready";
     std::string responseCode_Success = "200";
-    std::vector<std::string> ignoreTokenMethods;  // sent without the user's token
+    std::vector<std::string> ignoreTokenMethods;  // methods that are called without the user's token
     bool showLog = false;
     // The password for accounts that are registered by phone. If it is empty, each gets a random one.
     std::string phoneRegisterPassword;
@@ -33,14 +33,15 @@ public:
     std::string testUrl, privateKey, publicKey;
 };
 
-// The patterns with which the game checks input before it is sent to the account service. A pattern matches any part of the value unless it
-// begins with ^ and ends with $.
+// The regular expressions with which the game checks input before it is sent to the account service. An expression matches any part of the
+// value unless it begins with ^ and ends with $.
 class ServiceFormatConfig : public AssetSingleton<ServiceFormatConfig> {
 public:
     static void Describe(Fields<ServiceFormatConfig>& f);
     static ServiceFormatConfig& Instance() { return instance() ? *instance() : The<ServiceFormatConfig>(); }
 
-    // Returns whether a value matches a pattern. Values of more than 256 bytes never do, because matching calls itself for each character.
+    // Returns whether a value matches a regular expression. Values of more than 256 bytes never do, because matching calls itself for each
+    // character.
     static bool IsMatch(const std::string& value, const std::string& pattern);
 
     bool CheckMatchForPhone(const std::string& value) const { return IsMatch(value, phoneRegex); }

@@ -63,7 +63,8 @@ public:
     std::optional<CloudReply> Response;
     Event<CloudReply> onLoginResponse;
 
-    // Returns the signature for a request. The result is empty if it can't be calculated.
+    // Returns the signature for a request. `isMaster` tells whether `key` is the master key instead of the client key. The result is empty
+    // if it can't be calculated.
     static std::optional<std::string> CreateSign(const std::string& timestamp, const std::string& key, bool isMaster);
 
     // Dates are written as "2024-01-31 23:59:00", the only format that the cloud storage supports

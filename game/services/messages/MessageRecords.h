@@ -40,7 +40,7 @@ struct StartGamblingC2S {};
 struct StartGamblingS2C {
     static void Describe(Fields<StartGamblingS2C>& f);
 
-    int id = 0;  // the id of the reward's row
+    int id = 0;  // the id of the row with the player's win in the table LaohujiReward
 };
 
 // Messages about the battle pass

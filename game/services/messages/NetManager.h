@@ -45,7 +45,7 @@ public:
         Call(id, std::move(message), Untyped(std::move(callback)));
     }
 
-    // Send a message at once, in parallel with others and without the mask
+    // Send a message at once, in parallel with others and without covering the screen
     void Post(MessageID id, std::any message = {}, Callback callback = {});
     template <class Response>
     void Post(MessageID id, std::any message, TypedCallback<Response> callback) {
@@ -60,7 +60,8 @@ public:
     void RegisterMockResponse(MessageID id, ResponseBuilder builder) { responseBuilders_[id] = std::move(builder); }
     void UnregisterMockResponse(MessageID id) { responseBuilders_.erase(id); }
 
-    // Send messages to the account service. The service's method is the name of the message's id, unless another one is registered
+    // Send messages to the account service, or stop doing so. The service's method is the name of the message's id, unless another one is
+    // registered
     void EnableHaldenRequestTransport(bool enable);
     void RegisterMethod(MessageID id, std::string method) { methodOverrides_[id] = std::move(method); }
     void UnregisterMethod(MessageID id) { methodOverrides_.erase(id); }

@@ -19,7 +19,7 @@ struct NetResult {
     static NetResult CreateFailed(MessageStatus status, std::string error = {}) { return {status, {}, {}, std::move(error)}; }
 
     MessageStatus status = MessageStatus::None;
-    std::any message;  // the record of the response
+    std::any message;  // the reply as a struct, such as `GetPlayerDataS2C`; if empty, `NetManager` reads it from `rawMessage`
     std::string rawMessage;
     std::string error;
 };

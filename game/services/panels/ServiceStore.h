@@ -8,8 +8,8 @@
 
 namespace tallivar {
 
-// Saves a few values for the login or the play-time rules. The key of each starts with the prefix and the account. Setting a value doesn't
-// write the file yet: call `Save`.
+// Saves a few values for the login or the play-time rules. The constructor's prefix and account are put in front of each key. Setting a
+// value doesn't write the file yet: call `Save`.
 class ServiceStore {
 public:
     enum class Backend { InPreferences, InMemory };
@@ -17,7 +17,7 @@ public:
     explicit ServiceStore(const std::string& prefix, const std::string& account = {}, Backend backend = Backend::InPreferences)
         : prefix_(account.empty() ? prefix : prefix + account + "_"), backend_(backend) {}
 
-    // Get and set values. Those in memory are stored as text, and text that isn't a number is read as 0
+    // Get and set values. In a store in memory, a text that isn't a number is read as 0
     std::string GetString(std::string_view key, const std::string& otherwise = {}) const;
     int GetInt(std::string_view key, int otherwise = 0) const;
     float GetFloat(std::string_view key, float otherwise = 0) const;

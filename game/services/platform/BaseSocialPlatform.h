@@ -7,8 +7,8 @@
 
 namespace tallivar {
 
-// Base of the platforms (stores and consoles) that show a player's achievements. Progress is a percentage. It is saved in the global store,
-// unless a platform overrides this.
+// Base of the platforms (stores and consoles) that show a player's achievements. Progress is a percentage. It is stored on the device, in
+// `SaveDataManager::Global`, unless a platform overrides this.
 class BaseSocialPlatform {
 public:
     virtual ~BaseSocialPlatform() = default;

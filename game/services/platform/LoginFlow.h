@@ -20,7 +20,8 @@ public:
     using SuccessHandle = std::function<void()>;
     using FailHandle = std::function<void(const std::string& reason)>;
 
-    // Prepares the login. Only the first call has an effect.
+    // Prepares the login. Only the first call has an effect. `enableSlot` is only remembered for `IsEnableSlot`, which the game doesn't
+    // use.
     void Init(bool enableSlot);
     // Starts the login. Does nothing while another login is in progress.
     void StartLogin(SuccessHandle success, FailHandle fail);
@@ -32,7 +33,7 @@ public:
 
 protected:
     virtual void OnInitHandle() {}
-    // Does the platform's login. It must end with a call of one of the two functions below, at once or later.
+    // Does the platform's login. It must end with a call of `LoginSuccessHandle` or `LoginFailHandle`, at once or later.
     virtual void OnLoginHandle() = 0;
     virtual void OnDestroyHandle() {}
     void LoginSuccessHandle();
@@ -70,7 +71,7 @@ class XBoxLoginFlow : public BaseLoginFlow {
     void OnLoginHandle() override { LoginSuccessHandle(); }
 };
 
-// Holds the login flow that the program uses.
+// Holds the `BaseLoginFlow` with which the program logs in. `InitLoginFlow` sets it. Without that, the first `CreateLoginFlow` creates one.
 class LoginFlow {
 public:
     static void InitLoginFlow(std::shared_ptr<BaseLoginFlow> flow, bool enableSlot = true);

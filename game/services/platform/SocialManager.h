@@ -20,7 +20,8 @@ public:
     BaseSocialPlatform* ActivePlatform() const { return platform_.get(); }
     void CheckUnlockData();
 
-    // Report progress as counts or as a percentage. 100 % unlocks the achievement
+    // Report progress as counts or as a percentage. With `isAdd` it is added to the earlier progress, otherwise it replaces that. 100 %
+    // unlocks the achievement
     void ReportAchievementProgress(const std::string& id, unsigned currentCount, unsigned totalCount, bool isAdd);
     void ReportAchievementProgress(const std::string& id, float progress, bool isAdd);
     void ShowAchievementProgress(const std::string& id, unsigned current, unsigned max);

@@ -19,17 +19,18 @@ enum class PayLimitType { None, Once, Month, Day, Week, Year, Permanent };
 
 // Parameters for starting the play-time rules.
 struct AntiData {
-    float devWidth = 1920, devHeight = 1080;  // the size that the dialogs were designed for
+    float devWidth = 1920, devHeight = 1080;  // the size that the windows of the play-time rules were designed for
     std::string userId;
 };
 
 // Applies the rules for minors that the compliance service defines: registration by real name, a daily play time, allowed hours and limits
-// for payments. Until `InitSystem` has succeeded everything is allowed. Amounts of money are in fen.
+// for payments. Until `InitSystem` has succeeded everything is allowed. Amounts of money are in fen, a hundredth of a yuan.
 class AntiAddictionSystem : public SceneSingleton<AntiAddictionSystem> {
 public:
     static AntiAddictionSystem* Instance() { return instance(); }
 
-    // Creates the canvas and requests the settings. Further calls only request the settings again.
+    // Creates the canvas for the windows of the rules, and requests the rules. `data` replaces `userId`, and sets the size that the windows
+    // were designed for. Further calls only request the rules again.
     void InitSystem(const std::string& userId, SceneObject* parent = nullptr, std::optional<AntiData> data = {});
     // Find today's rule and apply it: `StartSystem` a second later, `RestartSystem` at once
     void StartSystem(const std::string& userId);
@@ -41,9 +42,10 @@ public:
     const std::optional<AntiSettingData>& SettingData() const { return settingData_; }
     const std::optional<AntiTimeLimitSetting>& TimeLimitData() const { return timeLimitData_; }
     SceneObject* AntiUILayer() const;
-    static bool IsBusy();  // whether one of the dialogs is open
+    static bool IsBusy();  // whether a window of the play-time rules is open
     static bool IsLanguageEnable();
-    // Whether the rules can be used on this platform, and whether this game starts them by itself
+    // Whether the play-time rules can run on this platform, and whether they are switched on. Nothing calls these functions:
+    // `StartPlayTimeCompliance` decides whether the rules start
     static constexpr bool IsPlatformEnable() { return true; }
     static constexpr bool IsGamePlatformEnable() { return false; }
     static constexpr bool IsEnable() { return false; }
@@ -68,14 +70,15 @@ public:
     int AllowPlayMinutes() const { return MinutesBegun(AllowPlaySeconds()); }
     int RemainSeconds() const { return PlayedSeconds() < AllowPlaySeconds() ? AllowPlaySeconds() - PlayedSeconds() : 0; }
     int RemainMinutes() const { return MinutesBegun(RemainSeconds()); }
-    bool IsInLimitTime() const;  // whether it is outside the allowed hours
+    bool IsInLimitTime() const;  // whether the present time is outside the allowed hours
     bool IsCanShowTimeUI() const { return IsRegistered() && !IsAdult() && timeLimitData_ && timeLimitData_->isLimitAccumulative; }
     void InvokeCheckTimeLimitState(float delay) { Call(&AntiAddictionSystem::CheckTimeLimitState, delay); }
     void CheckTimeEnd();
     void StopLimitTimePeriod();
     void RestoreLimitTimePeriod();
 
-    // Payments and their limits. If a limit forbids a payment, its warning is opened. Limits and totals that don't exist are -1
+    // Payments and their limits, in fen, a hundredth of a yuan. If a limit forbids a payment, its warning is opened. A limit that isn't set
+    // is -1, and so is the amount paid for `Once`, because single payments aren't added up
     bool CheckPayAvailable(int amount);
     void RecordPayAmount(int amount);
     int CurrentLimitPayAmount(PayLimitType kind) const { return IsAdult() ? -1 : GetLimitPayAmount(CurrentAge(), kind); }
@@ -110,7 +113,7 @@ private:
     void CheckPayDate();
 
     bool hasInit_ = false, isTimeEnd_ = false, isHoliday_ = false;
-    std::optional<double> lastTime_;  // when the play time was last increased
+    std::optional<double> lastTime_;  // when the play time was last increased, in seconds of scaled time
     AntiData antiData_;
     Ref<PanelCanvas> canvas_;
     std::optional<AntiSettingData> settingData_;

@@ -25,14 +25,14 @@ public:
         std::string_view key;
     };
 
-    // The store for the values. A store for the whole device is used until `SetCustomSaveFile` sets that of a user. An empty value switches
-    // back
+    // The store for what the play-time rules save. It belongs to the whole device until `SetCustomSaveFile` sets that of a user. Called
+    // without a store, that function switches back
     static ServiceStore FileOf(const std::string& account) { return ServiceStore("Anti_", account); }
     static ServiceStore& File() { return The<AntiSaveDB>().file_; }
     static void SetCustomSaveFile(std::optional<ServiceStore> file) { File() = file.value_or(FileOf("")); }
     static void SaveNow() { File().Save(); }
 
-    // Dates are saved as "yyyy-MM-dd", birthdays also as "yy-MM-dd". Flags are saved as 1, amounts in fen
+    // Dates are saved as "yyyy-MM-dd", birthdays also as "yy-MM-dd". Flags are saved as 1, amounts in fen, a hundredth of a yuan
     static constexpr StoredText BirthDay{"BirthDay"}, PlayDay{"PlayDay"};
     static constexpr StoredInt HasAgreePrivacy{"HasAgreePrivacy"}, IsGuest{"IsGuest"};
     static constexpr StoredInt PlaySeconds{"PlaySeconds"}, GuestPlaySeconds{"GuestPlaySeconds"};

@@ -12,7 +12,8 @@ namespace tallivar {
 
 struct AntiSettingData;
 
-// The game's settings for the compliance service. All names and addresses are empty when the game ships.
+// The game's settings for the compliance service, which provides the play-time rules for minors. All names and addresses are empty when the
+// game ships.
 class AntiSetting : public AssetSingleton<AntiSetting> {
 public:
     static void Describe(Fields<AntiSetting>& f);
@@ -21,9 +22,10 @@ public:
 
     // Returns the rules that the service has sent. They are empty until they arrive.
     static const AntiSettingData& Received();
-    // Returns the game's age rating, as a number from 0 to 2.
+    // Returns the game's age rating: 0 from 8 years, 1 from 12, 2 from 16.
     static int AboveAge();
-    // Return the values from the service, or the built-in ones until those arrive
+    // Return the contact information and the address of the game's web page that the service has sent, or the built-in ones until those
+    // arrive
     std::string ContactInformation() const;
     std::string GameUrl() const;
 
@@ -37,7 +39,7 @@ public:
 // Requests the text of the game's publishing approval from the service.
 struct PublishInformation {
     static std::string SendJson(std::string_view key, std::string_view value);
-    // Sends the request. Exactly one of the two functions is called.
+    // Requests the text of the game's publishing approval. Exactly one of the two functions is called.
     static void GetRequestData(const std::string& body, std::function<void(const std::string&)> success, std::function<void()> fail);
 };
 

@@ -1,6 +1,6 @@
 #pragma once
 
-// Rules and texts from the compliance service. Their fields have the names used in the JSON.
+// Rules and texts from the compliance service, which provides the play-time rules for minors. Their fields have the names used in the JSON.
 
 #include <cstdint>
 #include <optional>
@@ -24,7 +24,7 @@ struct AntiDate_HMS {
 struct AntiTimeLimitSetting {
     static void Describe(Fields<AntiTimeLimitSetting>& f);
     bool isLimitAccumulative = false;
-    int limitAccumulativeValue = 0;  // seconds a day
+    int limitAccumulativeValue = 0;  // the play time that is allowed each day, in seconds
     bool isLimitTimePeriod = false;
     AntiDate_HMS startTime, endTime;  // the allowed hours, including both ends
 };
@@ -36,7 +36,7 @@ struct AntiTimeLimitData_DayData {
 
 struct AntiTimeLimitData_WeekData : AntiTimeLimitData_DayData {
     static void Describe(Fields<AntiTimeLimitData_WeekData>& f);
-    std::vector<int> week;  // the days for this rule; 0 is Sunday
+    std::vector<int> week;  // the weekdays for this rule; 0 is Sunday
 };
 
 struct AntiTimeLimitData_WeekDatas {
@@ -46,7 +46,7 @@ struct AntiTimeLimitData_WeekDatas {
 
 struct SingleTimeLimitData {
     static void Describe(Fields<SingleTimeLimitData>& f);
-    std::vector<int> limitMode;  // the holiday modes that this applies to
+    std::vector<int> limitMode;  // the kinds of days that this applies to, such as holidays, by the service's numbers
     int limitCondition = 0;      // 0: every day, 1: by weekday
     std::optional<AntiTimeLimitData_DayData> dayLimitData;
     AntiTimeLimitData_WeekDatas weekLimitData;
@@ -54,7 +54,8 @@ struct SingleTimeLimitData {
 
 struct AntiTimeLimitData {
     static void Describe(Fields<AntiTimeLimitData>& f);
-    // Returns the rule for a day, which is the first one that applies. Empty if there is none.
+    // Returns the first rule that applies to a day, or nothing. `holidayMode` is the service's number for the kind of day. A `weekday` of 0
+    // is Sunday.
     std::optional<AntiTimeLimitSetting> RuleFor(int holidayMode, int weekday) const;
 
     std::vector<SingleTimeLimitData> settings;
@@ -62,8 +63,8 @@ struct AntiTimeLimitData {
 
 struct AntiPayData {
     static void Describe(Fields<AntiPayData>& f);
-    int payLimitType = 0;  // 0 once, 1 day, 2 week, 3 month, 4 year, 5 permanent
-    int limitValue = 0;    // in fen
+    int payLimitType = 0;  // 0 limits a single payment, the others all payments: 1 of a day, 2 week, 3 month, 4 year, 5 of all time
+    int limitValue = 0;    // the most that may be paid at once or in the period of `payLimitType`, in fen, a hundredth of a yuan
 };
 
 struct AntiPayDatas {
@@ -73,7 +74,7 @@ struct AntiPayDatas {
 
 struct AntiPayRange {
     static void Describe(Fields<AntiPayRange>& f);
-    int minAge = 0, maxAge = 0;  // the maximum isn't included
+    int minAge = 0, maxAge = 0;  // in years; the maximum isn't included
     AntiPayDatas payDatas;
 };
 
@@ -84,7 +85,7 @@ struct AntiPaySetting {
 
 struct AntiProjectSettingData {
     static void Describe(Fields<AntiProjectSettingData>& f);
-    int aboveAge = 0;  // the age rating, from 0 to 2
+    int aboveAge = 0;  // the age rating: 0 from 8 years, 1 from 12, 2 from 16
     std::string ageTipContent;
     bool hasPayContent = false;
 };
@@ -119,7 +120,8 @@ enum class WarningType {
 
 struct AntiSettingData {
     static void Describe(Fields<AntiSettingData>& f);
-    // Reads the rules from the service's reply. The result is empty if the reply is invalid or lacks one of the two members below.
+    // Reads the rules from the service's reply. The result is empty if the reply is invalid, or lacks `projectSettingData` or
+    // `generalSettingData`.
     static std::optional<AntiSettingData> FromReply(std::string_view reply);
 
     std::string TextOf(WarningType warning) const;

@@ -11,7 +11,8 @@ namespace tallivar {
 struct PlayTimeWindows {
     static constexpr const char* registration = "AntiAddictionRegister";
     static constexpr const char* warning = "AntiAddictionWarningWindow";  // argument: a WarningType
-    static constexpr const char* kindTips = "AddictionKindTipsWindow";    // argument: a std::function<void()> that is called on closing
+    // A general warning. The argument is a std::function<void()>, which is called when the window has closed.
+    static constexpr const char* kindTips = "AddictionKindTipsWindow";
     static constexpr const char* privacy = "AntiAddictionPrivacyWindow";
     static constexpr const char* privacyDetail = "AntiPrivacyDetailWindow";
     static constexpr const char* ageTip = "AgeTipWindow";

@@ -48,8 +48,9 @@ public:
     const IAPProductVO* GetProductDataByProductId(const std::string& productId) const { return Find(&IAPProductVO::ProductId, productId); }
     std::string GetCfgId(const std::string& productId) const;
 
-    // Events of a purchase. Each purchase raises "Ready" and "Finish" once. "Complete" is raised after "Finish", but "Fail" and "Cancel"
-    // before it
+    // Events of purchases, with the product's id in the game's tables; "Fail" also has the error. Each purchase raises "Ready" and "Finish"
+    // once. "Complete" is raised after "Finish", but "Fail" and "Cancel" before it. "ResumeComplete" reports that an earlier purchase was
+    // restored
     Event<std::string> On_ProductBuyReady, On_ProductBuyComplete, On_ProductBuyCancel, On_ProductBuyFinish, On_ProductResumeComplete;
     Event<std::string, std::string> On_ProductBuyFail;
     Event<std::vector<IAPProvideData>> On_ProductInfosHandle;

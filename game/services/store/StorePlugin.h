@@ -15,11 +15,12 @@ struct IAPProductVO;
 // The interface to a phone's store. On a desktop there is none, so requests are never answered.
 class StorePlugin : public Object {
 public:
-    // The plugin for the device's store. Null if the platform has none.
+    // The plugin for the device's store. Code for the platform must set it. Null if there is none.
     static Ref<StorePlugin>& Current();
     static bool IAPEnabeld() { return Current() && Current()->IsIAPSupported(); }
 
-    // Functions that the plugin provides. It answers by calling `IAPMessage::Receive`
+    // Functions that the plugin provides. It answers by calling `IAPMessage::Receive`. `receiverName` is the name to which it addresses its
+    // answers, always "IAPManager"
     virtual void Init(const std::string& receiverName, const std::string& publicKey) = 0;
     virtual bool IsIAPSupported() = 0;
     virtual void RequstProduct(const std::string& json) = 0;  // {"productIds": [...]}
@@ -31,7 +32,7 @@ struct IAPMessage {
     static void Receive(std::string_view message, const std::string& text);
 };
 
-// Sells products through the device's store, by means of the plugin.
+// Sells products through the device's store: passes purchases and requests for prices to `StorePlugin::Current`.
 class IAPForGooglePlay : public BaseIAP {
 public:
     void OnInitImplement() override;

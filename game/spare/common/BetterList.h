@@ -65,8 +65,8 @@ public:
         return items_;
     }
 
-    // `compare` must return more than 0 if its left item belongs after its right one. Equal items keep their order. Unlike std::stable_sort
-    // this allocates nothing.
+    // Sorts the list. `compare` must return more than 0 if its left item belongs after its right one. Equal items keep their order. Unlike
+    // std::stable_sort this allocates nothing.
     template <class Compare>
     void Sort(Compare compare) {
         for (int next = 1; next < Size(); ++next) {

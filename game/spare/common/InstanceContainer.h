@@ -52,7 +52,7 @@ public:
 
     int Count() const { return static_cast<int>(objects.size()); }
     Ref<T> GetRandomItem() const { return GetRandom(objects); }
-    // Shows or hides the parent.
+    // Shows or hides the copies, by means of their parent.
     void SetActive(bool active) const { parent->SetActive(active); }
 
     Ref<T> prefab;

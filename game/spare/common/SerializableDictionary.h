@@ -22,10 +22,10 @@ public:
     int Count() const { return static_cast<int>(keys_.size()); }
     const std::vector<Key>& GetKey() const { return keys_; }
     bool ContainsKey(const Key& key) const { return PlaceOf(key) < keys_.size(); }
-    // Returns the default value if there is no such key.
+    // Returns the value for a key, or the default value if there is no such key.
     Value Item(const Key& key) const { return ContainsKey(key) ? values_[PlaceOf(key)] : Value{}; }
 
-    // Throws std::invalid_argument if the key already exists.
+    // Adds a new key. Throws std::invalid_argument if it already exists.
     void Add(Key key, Value value) {
         if (ContainsKey(key)) throw std::invalid_argument("The dictionary has this key already");
         keys_.push_back(std::move(key));
@@ -45,7 +45,7 @@ public:
 private:
     size_t PlaceOf(const Key& key) const { return std::find(keys_.begin(), keys_.end(), key) - keys_.begin(); }
 
-    // Ignores the surplus items if one list is longer than the other.
+    // Checks the two lists after reading. If one is longer than the other, its surplus items are removed.
     void PairUp() {
         std::vector<Key> keys = std::exchange(keys_, {});
         std::vector<Value> values = std::exchange(values_, {});

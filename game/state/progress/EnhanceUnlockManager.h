@@ -27,7 +27,7 @@ public:
     // Raised with the enhancement's id when one that has a price is unlocked.
     Event<int> OnEnhanceUnlocked;
 
-    // Returns the ids of the items in the draw pool whose enhancements are usable
+    // Returns the ids of the items in the draw pool whose enhancement has its condition met and its price paid
     std::set<int> BuildEligibleRandomStuffIdsAtBattleStart() const;
     void ApplyEligibilityToRandomPool(bool resetCounts) const;
 
@@ -46,7 +46,7 @@ private:
     void SeedAutoUnlockedFromCurrentState();
 
     std::set<int> manualUnlocked_;
-    std::set<int> autoUnlocked_;  // enhancements that were already shown, or unlocked at the start; not saved
+    std::set<int> autoUnlocked_;  // enhancements that the player was told about, or that were unlocked at the program's start; not saved
     bool autoUnlockSeeded_ = false;
 };
 

@@ -12,7 +12,7 @@ namespace tallivar {
 struct PlayerData {
     static void Describe(Fields<PlayerData>& f);
 
-    std::set<GeneralFunctionUnlockType> unlockedFunctions;  // functions whose unlocking has been presented
+    std::set<GeneralFunctionUnlockType> unlockedFunctions;  // places on the square whose unlocking was announced
     int SelectedDifficulty = 1;
     int SelectedHAtkSkillID = 0;  // the special attack that the player has selected
 

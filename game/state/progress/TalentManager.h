@@ -16,10 +16,10 @@ struct TalentData {
 
     // Returns the talent's row in the table, or null if the table no longer contains it.
     const TalentVO* Config() const;
-    // Returns the id of the affix (a group of rules) that the talent gives at its current level. Empty if the talent isn't learned, or if
-    // its row has no affix for that level. Both are logged.
+    // Returns the id of the group of rules (`AffixesVO`) that the talent gives at its current level. Empty if the talent isn't learned, or
+    // if its row has no group for that level. Both are logged.
     std::optional<int> ActiveAffixesID() const;
-    // Returns the ids of the rules in the current level's affix. The hero gets one instance for each entry.
+    // Returns the ids of the rules that the talent gives at its current level. The hero gets one instance for each entry.
     std::vector<int> GetActiveAffixesEffect() const;
 
     int posIndex = 0;

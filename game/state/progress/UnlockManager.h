@@ -5,13 +5,14 @@
 
 namespace tallivar {
 
-// Checks whether the player's achievements fulfil a formula. Used for everything that has to be earned.
+// Checks whether the player has completed or claimed the achievements that an `UnlockFormula` requires. Used for everything that has to be
+// earned.
 class UnlockManager : public GameManagerBase<UnlockManager> {
 public:
     bool IsUnlock(const UnlockFormula& formula) const;
 
-    // Add and remove functions that are called whenever an achievement is completed or claimed while the formula is true. For them it
-    // doesn't matter whether `globalUnlock` is set
+    // Add and remove functions that are called whenever an achievement is completed or claimed while the formula is true. Unlike
+    // `IsUnlock`, they ignore `globalUnlock`, with which developers unlock everything
     void RegisterUnlockListener(const UnlockFormula& formula, UnlockCallback callback);
     void UnregisterUnlockListener(const UnlockFormula& formula) { unlockListener_.UnregisterListener(formula); }
     void CheckUnlocks();

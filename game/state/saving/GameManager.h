@@ -54,7 +54,8 @@ public:
     void EnterTutorial() { EnterTutorialAsync(); }
     void BackToMenu() { BackToMenuAsync(); }
 
-    // Leave or restart a run. If a restart is requested during another one, it only waits for that one. `onComplete` is called in any case
+    // End the current run and release what it has loaded. If this is requested again meanwhile, the second request only waits for the
+    // first. The task's result is always true, and `onComplete` is called in any case
     Task<bool> RestartAsync();
     void Restart() { RestartAsync(); }
     Routine RestartRoutine(std::function<void()> onComplete = nullptr);

@@ -9,11 +9,11 @@
 
 namespace tallivar {
 
-// Loads the save and replies with a GetPlayerDataS2C.
+// Loads the save from the device and replies with a GetPlayerDataS2C.
 void HandleRequestGetPlayerData(const std::any& request, const std::function<void(const NetResult&)>& onCompleted);
 
-// Stores the text that a SavePlayerDataC2S contains, and replies with a SavePlayerDataS2C. If there is no such message, the copy of the
-// save in the preferences is stored.
+// Saves the text of a SavePlayerDataC2S on the device, and replies with a SavePlayerDataS2C. If the request is no such message, the copy of
+// the save in the preferences is written to the save's file.
 void HandlePostSavePlayerData(const std::any& request, const std::function<void(const NetResult&)>& onCompleted);
 
 }  // namespace tallivar

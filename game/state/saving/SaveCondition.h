@@ -8,7 +8,7 @@ namespace tallivar {
 enum class SaveCondition {
     Empty,       // there is no text, which doesn't count as damage
     Unreadable,  // no valid root, or a root without "DataSet"
-    Damaged,     // a valid root, but not every leaf, entry or character
+    Damaged,     // a valid root, but an invalid leaf, entry or byte
     Whole,
 };
 

@@ -40,17 +40,18 @@ public:
     // have been moved.
     void KeepLoadedText(std::string blob, std::string reason);
 
-    // Sets the mirror, passes the text to the writer and returns its running number, from 1. A failed write is logged once and repeated
-    // every few seconds, with the newest text.
+    // Stores the text in the preferences, passes it to the thread that writes the file, and returns its running number, from 1. A failed
+    // write is logged once and repeated every few seconds, with the newest text.
     std::int64_t SaveGameBlob(std::string blob);
     std::int64_t NewestNumber() const { return newestNumber_; }
-    // Raised when the text with this number, or a newer one, is on the disk.
+    // Raised when a text is on the disk. The argument is the number that `SaveGameBlob` returned for it. Texts with lower numbers are
+    // outdated then.
     Event<std::int64_t> onSaved;
     // Raised when the player should be told that saving fails: at the first failure, and then once a minute until it works again.
     Event<> onSavingFails;
 
-    // Save and load, and wait for the disk, so that the tasks are already complete when the functions return. The last one saves the copy
-    // in the preferences
+    // Save and load, and wait for the disk, so that the tasks are already complete when the functions return. `SaveLocalSaveAsync` writes
+    // the copy of the save that is in the preferences to the save's file
     LocalOutcome TrySaveGameBlob(std::string blob);
     Task<LocalOutcome> LoadLocalSaveAsync();
     Task<LocalOutcome> SaveLocalSaveAsync();
@@ -68,7 +69,7 @@ private:
 
     // Damaged or unused texts from the file and from the preferences. Neither place is overwritten until a copy of its text has been kept
     std::optional<DamagedFileCopy> fileToKeep_, mirrorToKeep_;
-    bool loadedDamage_ = false;  // the text in use was damaged; a copy of the original was kept
+    bool loadedDamage_ = false;  // parts of the loaded text can't be read; a copy of the original was kept
 
     std::shared_ptr<const std::string> unsaved_;  // the newest text, until it is on the disk
     std::int64_t newestNumber_ = 0;

@@ -14,7 +14,7 @@ class UserSaveData;
 // which is fast and preserves data that only a newer version knows.
 class SaveRoot {
 public:
-    // Returns a module. If this is null or throws, the module is treated as unavailable.
+    // Returns a module. If the function returns null or throws, the module is treated as unavailable.
     using ModuleGetter = std::function<SaveModule*()>;
 
     // Add a module, and call a function of each. Modules are called, read and written in the order of registration

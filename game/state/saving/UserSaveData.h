@@ -35,12 +35,15 @@ public:
 
     const std::string* TryGetData(std::string_view name) const override;
     void TrySetData(std::string_view name, std::string data) override;
-    // Returns the version in which a module was saved, or 0 if it is unknown.
+    // Returns the version of the module's own format in which its data was saved, or 0 if it is unknown.
     int VersionOf(std::string_view moduleKey) const;
 
-    int SaveVersion = 0;                                                     // isn't written if it is 0
-    std::optional<std::vector<std::pair<std::string, int>>> ModuleVersions;  // isn't written if it is empty
-    std::vector<std::pair<std::string, std::string>> DataSet;                // in the order of the text
+    // The format versions of the whole save and of each module's data. Only the root has them. They aren't written if they are 0 or empty
+    int SaveVersion = 0;
+    std::optional<std::vector<std::pair<std::string, int>>> ModuleVersions;
+
+    // The texts of the next level by name, in the order of adding: a root has those of the modules, a leaf those of its entries.
+    std::vector<std::pair<std::string, std::string>> DataSet;
 };
 
 }  // namespace tallivar

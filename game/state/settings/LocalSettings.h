@@ -30,15 +30,16 @@ struct LocalSettingEvent {
     static std::string Of(std::string_view key) { return "LocalSetting::" + std::string(key); }
 };
 
-// The player's settings on this installation: volumes, display, key bindings. The values are stored in the global store. An unknown key is
-// registered at its first use, with that call's value as its default. Numbers are limited to their range when they are written and when
-// they are read. Each call searches the setting by its key, so code that runs in every frame should keep the value and add a listener.
+// The player's settings on this installation: volumes, display, key bindings. The values are stored in `SaveDataManager::Global`. An
+// unknown key is registered at its first use, with that call's value as its default. Numbers are limited to their range when they are
+// written and when they are read. Each call searches the setting by its key, so code that runs in every frame should keep the value and add
+// a listener.
 class LocalSettings {
 public:
     // Registers the settings that every installation has. All other functions here call it first.
     static void Initialize();
 
-    // Get and set a value. If the setting doesn't exist yet, `otherwise` becomes its default
+    // Get and set a value. If there is no setting with this key yet, it is created and stored with `otherwise` as its value and default
     static bool GetBool(std::string_view key, bool otherwise = false);
     static int GetInt(std::string_view key, int otherwise = 0);
     static float GetFloat(std::string_view key, float otherwise = 0);

@@ -16,8 +16,8 @@ class SaveDataManager {
 public:
     SaveDataManager();
 
-    // `Global` is for values that belong to the installation. Their keys begin with "global_". The other two stores share keys without a
-    // prefix
+    // `Global` is for values that belong to the installation. Their keys begin with "global_". The keys of the other two stores have no
+    // prefix, so both read and change the same values
     BaseSaveData& Global() { return StoreIn(global_, "global"); }
     BaseSaveData& Default() { return StoreIn(default_, ""); }
     BaseSaveData& Local() { return StoreIn(local_, ""); }

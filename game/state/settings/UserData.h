@@ -16,7 +16,8 @@ class Json;
 // The player's preferences, each with functions of its own, as `Visitor::UserData()`. Defaults and ranges are those of `LocalSettings`.
 class UserData : public EventDispatcher {
 public:
-    // The key under which a copy of the save is kept in the preferences, and the event that is posted when that copy is set.
+    // The key under which a copy of the save is kept in the default store of `Visitor::SaveData()`, and the event that is posted when that
+    // copy is set.
     static constexpr EventKey<> SaveGameManagerKey{"SaveGameManagerKey"};
     static constexpr std::string_view CloudTableName = "GameSave";
 
@@ -26,7 +27,7 @@ public:
     float GetSEValue() const { return LocalSettings::GetFloat(SettingKey::soundVolume); }
     void SetSEValue(float value) { LocalSettings::SetFloat(SettingKey::soundVolume, value); }
 
-    // Settings for fights
+    // Settings for fights. The type says when health bars are shown: after a hit (0), always (1) or never (2)
     int GetHPShowType() const { return LocalSettings::GetInt(SettingKey::hpShowType); }
     void SetHPShowType(int value) { LocalSettings::SetInt(SettingKey::hpShowType, value); }
     bool GetCameraImpulse() const { return LocalSettings::GetBool(SettingKey::cameraImpulse); }
@@ -34,7 +35,7 @@ public:
     bool GetUseMouseMove() const { return LocalSettings::GetBool(SettingKey::useMouseMove); }
     void SetUseMouseMove(bool value);
 
-    // The hint that teaches charged attacks
+    // The banner in the shop for gems that tells how many were bought: whether it is still to be shown, and the number
     bool GetIsShowingChargeAnim() const { return LocalSettings::GetBool(SettingKey::isShowingChargeAnim); }
     void SetIsShowingChargeAnim(bool value) { LocalSettings::SetBool(SettingKey::isShowingChargeAnim, value); }
     int GetShowingChargeCount() const { return LocalSettings::GetInt(SettingKey::showingChargeCount); }
@@ -59,7 +60,7 @@ public:
     bool AutoLogin() const;
     void SetAutoLogin(bool autoLogin);
 
-    // The copy of the save in the preferences
+    // The copy of the save in the default store of `Visitor::SaveData()`
     std::string GetGameManagerSave() const;
     void SetGameManager(std::string blob);
 

@@ -16,13 +16,13 @@ class DialogueShowManager final : public EffectShowManagerBase {
 public:
     static void Describe(Fields<DialogueShowManager>& f);
 
-    // The instance in the TallivarEffectManager, or null.
+    // Returns the display for dialogues, `TallivarEffectManager::dialogueShow`. Null while the main scene isn't loaded.
     static DialogueShowManager* Current();
 
     Ref<DialogueTalkShowBoxForm> talkBox;
     Ref<StoryBox> voiceoverBox;
     Ref<DialogueChoiceShowBox> choiceBox;
-    Ref<SceneObject> onlyInputMask;  // blocks pointers from the view during a dialogue
+    Ref<SceneObject> onlyInputMask;  // during a dialogue, keeps clicks from the interface behind it
 
     // Opens a box above the speaker, or the voice-over box if there is no speaker.
     StoryBox& OpenTalkBox(std::string_view text, TalkActor* speaker);

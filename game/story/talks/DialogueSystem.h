@@ -28,7 +28,7 @@ public:
     // Raised with true before a dialogue starts, and with false when it has ended.
     Event<bool> inputBlockers;
     Event<TalkRunner&> OnDialogueStarted;
-    Event<bool> OnDialogueFinished;  // passes whether the dialogue succeeded
+    Event<bool> OnDialogueFinished;  // passes false if the dialogue was stopped or has failed, otherwise true
 
     void Init() override;
 

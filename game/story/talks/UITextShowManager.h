@@ -16,8 +16,8 @@ namespace tallivar {
 
 struct SelectData;
 
-// Displays the texts of cutscenes and of objects in the world: lines and choices above talk points, narration, and titles. A point has at
-// most one line, and one choice for each index.
+// Displays the texts of cutscenes and of objects in the world: lines and choices above the characters' talk points, narration, and titles.
+// Each talk point has at most one line and one list of choices.
 class UITextShowManager final : public EffectShowManagerBase, public IUIInputControl {
 public:
     static void Describe(Fields<UITextShowManager>& f);
@@ -25,7 +25,7 @@ public:
     // The instance in the TallivarEffectManager, or null.
     static UITextShowManager* Current();
 
-    // Inactive originals of the boxes with lines and choices. They are copied for each point in the world
+    // Inactive originals of the boxes with lines and choices. They are copied for each character that speaks
     Ref<TalkShowBoxForm> talkPerfab;
     Ref<TalkSelectShowBoxForm> talkSelectPerfab;
     float selectBoxSpace = 130;
@@ -34,20 +34,22 @@ public:
     Ref<BlackNarrationShowBoxForm> blackNarrationForm, threeBlackNarrationForm;
     Ref<StoryBox> titleForm;
 
-    // Lines. A line with a speaker's name closes the previous line that has one
+    // Lines. With `withCamera`, the talk point's close-up camera is used until the line is closed. A line with a speaker's name closes the
+    // previous line that has one
     TalkShowBoxForm& OpenTalkBox(std::string_view text, TalkPoint& point, bool withCamera);
     void OpenTalkBox(std::string_view speakerName, std::string_view text, TalkPoint& point, bool withCamera);
     void CloseTalkBox(TalkPoint* point);
     void CloseExitsTalkBox() { CloseTalkBox(namedPoint_.Get()); }
     TalkShowBoxForm* GetActiveTalkBox(const TalkPoint& point) const;
 
-    // Choices. The entries must outlive the list. While any box of a list is open, keys and gamepad control menus
+    // Choices. With `withCamera`, the talk point's close-up camera is used until a choice is closed. The entries must outlive the list.
+    // While any box of a list is open, keys and gamepad select a choice instead of moving the hero
     void CreateSelectList(std::span<const SelectData> entries, TalkPoint& point, bool withCamera);
     void CloseSelectBox(int index, TalkPoint& point);
     TalkSelectShowBoxForm* GetActiveSelectBox(int index, const TalkPoint& point) const;
     Event<> onOpenSelect, onCloseSelect;
 
-    // Hides the lines and choices of all points near this place.
+    // Hides the lines and choices of all characters near this place.
     void HideBoxesNear(Vec3 place, float radius) const;
 
     // Completes a narration that is still being typed, or closes one that is complete.

@@ -55,7 +55,7 @@ struct TutorialStep {
 
     int battleMessageID = 0;
     TutorialMaskGetRectType getRectType = TutorialMaskGetRectType::None;
-    // Whether the player has to use the target. If so, only the game ends the step. Otherwise any press ends it.
+    // Whether the player has to do what the step points at, such as buying an offer, to end the step. Otherwise any press ends it.
     bool clickMask = false;
 };
 
@@ -67,7 +67,8 @@ public:
     std::vector<TutorialStep> GetTutorialData(TutorialType type) const;
 
     std::map<TutorialType, std::vector<TutorialStep>> tutorialDataDic;
-    // The offers in the tutorial's first two shops, as rows of the draw pool. The last slot gets the shop's fallback offer.
+    // The offers in the tutorial's first two shops, as ids of the table RandomStuffData. The last slot gets the Lucky Bun, which the shop
+    // offers if a draw finds nothing.
     std::vector<int> firstOffers;
 };
 

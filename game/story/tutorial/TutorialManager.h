@@ -13,11 +13,11 @@ class BeInteractiveForTake;
 class CharacterTotalController;
 class KeshScreen;
 
-// The script of the tutorial, which is an ordinary run with a single stage. It listens to the run and decides what is explained when. It
-// exists from the start of the run until the player leaves the run, in any way, which completes the tutorial.
+// Controls the tutorial, which is an ordinary run with a single room. It listens to the run and decides what is explained when. It exists
+// from the start of the run until the player leaves the run, in any way, which completes the tutorial.
 class TutorialManager final : public SceneSingleton<TutorialManager> {
 public:
-    static constexpr int TriggerTripleEnhance = 300001;  // the id of a rule
+    static constexpr int TriggerTripleEnhance = 300001;  // when this rule fires, the first module of level 3 is explained
     static constexpr int ImmortoalBuffID = 300007;
     static constexpr int BOSSID = 10004;
     static constexpr int moleForceAddEXP = 100;
@@ -37,7 +37,7 @@ private:
     void Play(TutorialType type, std::function<void()> onComplete = {});
     void PlayUnlessWaiting(TutorialType type);
 
-    // The moments of the script, in their order
+    // Reactions to events of the run, in the order in which the tutorial reaches them
     void OnStartBattle();
     void StockShop();
     void OnShopShown();
@@ -57,13 +57,13 @@ private:
     Routine ExplainTide();
     void OnTutorialBattleEnd();
 
-    // Sets or removes the rules that apply until the second shop is sold out: the player can't refresh, can't sell the last modules, and
+    // Sets or removes the rules that apply until the second shop is sold out: the player can't refresh, must keep a minimum of modules, and
     // can't leave while something can be bought.
     void SetShopRules(bool inForce);
 
     Ref<BattleSession> run_;
     Loan<CharacterTotalController> voidCreature_;
-    int shopNumber_ = 0;  // counted from 1
+    int shopNumber_ = 0;  // how many times the shop has opened in this run
     bool hasShopRules_ = false, hasShownJumpComic_ = false, isBossDead_ = false, hasTideBegun_ = false;
 };
 

@@ -14,14 +14,15 @@ class Picture;
 class Rect;
 
 struct BattleMessageMaskUIParam : IUIParam {
-    std::function<void()> onClick;                     // a click that hits neither the message nor a hole
-    std::function<void()> onConfirm;                   // the same for the confirm key
-    std::function<void(std::vector<Area>&)> getHoles;  // appends rectangles on the screen
+    std::function<void()> onClick;                     // called by a click that hits neither the message nor a hole
+    std::function<void()> onConfirm;                   // called by the confirm key
+    std::function<void(std::vector<Area>&)> getHoles;  // appends the rectangles on the screen that stay bright
     float featherPixels = 0;
     bool allowHolePassThrough = false;
 };
 
-// Draws the mask and a frame around each hole, and lets pointers through the holes if `allowHolePassThrough` is set.
+// Draws a dark layer over the screen, with holes for what a step explains and a frame around each. If `allowHolePassThrough` is set,
+// pointers reach what is in the holes.
 class KeshBattleMessageMaskParam : public KeshWindowParam, public HitFilter {
 public:
     static constexpr int MaxHoles = 8;

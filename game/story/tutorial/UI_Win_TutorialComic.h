@@ -14,7 +14,7 @@ class Button;
 struct TutorialComicUIParam : IUIParam {
     static void Describe(Fields<TutorialComicUIParam>& f);
 
-    int startIndex = 0, endIndex = -1;  // indices of clips
+    int startIndex = 0, endIndex = -1;  // the first and the last clip to play; by default all
     std::function<void()> onClose;
 };
 
@@ -22,7 +22,8 @@ class KeshTutorialComicParam : public KeshWindowParam {
 public:
     static void Describe(Fields<KeshTutorialComicParam>& f);
 
-    // The clips come in pairs: the entrance of a panel, and its loop.
+    // The animations of the comic's panels. Each panel has two clips in succession: its entrance, and a loop that plays until the next
+    // press.
     Ref<AnimationController> animationController;
     Ref<Button> btnNext;
 };
@@ -32,7 +33,8 @@ class UI_Win_TutorialComic final : public StoryWindow<UI_Win_TutorialComic, Kesh
 public:
     static void Show(int startIndex, int endIndex, std::function<void()> onClose = {});
 
-    // Returns the entrance clips of the first and the last complete panel in the range. Empty if there is none.
+    // Returns the entrance clips of the first and the last panel to show, when `startIndex` and `endIndex` are any clips of these panels. A
+    // panel has two clips, its entrance and then a loop, and is left out if the loop doesn't exist. Empty if there is no panel.
     static std::optional<std::pair<int, int>> PanelsOf(int startIndex, int endIndex, int clipCount);
 
     int SortOrder() const override { return 1000; }

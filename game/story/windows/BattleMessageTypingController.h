@@ -29,12 +29,12 @@ class BattleMessageTypingController final : public Component {
 public:
     static void Describe(Fields<BattleMessageTypingController>& f);
 
-    Ref<AnimationController> anim;  // clip 0 plays at each line
+    Ref<AnimationController> anim;  // clip 0 plays whenever a new message is shown
     Ref<Rect> groupMessageUI;
-    std::vector<Ref<Rect>> positionList;  // a row's `posIndex` selects one of these
+    std::vector<Ref<Rect>> positionList;  // places for the box. `posIndex` in the table BattleMessage selects one
     Ref<Picture> icon;
     Ref<Label> txtMessage;
-    int place = 0;  // the current index in `positionList`, from the message's row
+    int place = 0;  // the index in `positionList` that the message's row in the table BattleMessage selects
 
     void RefreshContent(const BattleMessageUIParam& message);
     // Moves the message's box to another of its positions if it covers this part of the screen.

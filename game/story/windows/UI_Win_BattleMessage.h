@@ -13,17 +13,18 @@ public:
     Ref<SceneObject> keyPrompt, fingerPrompt;
 };
 
-// The line of a tutorial step. It is drawn over the mask and takes no input, so that presses reach the mask.
+// The line of a tutorial step. It is drawn over UI_Win_BattleMessageMask, which darkens the screen, and takes no input. So presses reach
+// the mask, which continues the tutorial.
 class UI_Win_BattleMessage final : public StoryWindow<UI_Win_BattleMessage, KeshBattleMessageParam> {
 public:
-    // Opens the window, or replaces the line of the open one.
+    // Opens the window, or replaces the line of the open one. `id` is the line's row in the table BattleMessage.
     static void Show(int id, float charsPerSecond = 30);
 
     // Whether the line is still being typed, and a click that completes it. Both return false while the window is closed
     static bool IsTyping();
     static bool TryHandleClick();
 
-    // Moves the line away from what it explains.
+    // Moves the line away from the part of the screen that it explains.
     static void KeepClearOf(const Area& place);
     // Shows or hides the hint that a press continues.
     static void ShowPrompt(bool show);

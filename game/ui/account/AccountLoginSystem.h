@@ -44,7 +44,7 @@ public:
 
     static bool IsEnable() { return AccountLoginSettings::Instance().supportAccountLoginSystem; }
     static bool StartSystemIfNecessary(const std::string& projectName, bool isLandscape, bool isTestMode);
-    // Starts the login system. Only the first call has an effect.
+    // Starts the login system. Only the first call has an effect. `projectName` and `isTestMode` are only stored, and change nothing.
     void StartSystem(const std::string& projectName, bool isLandscape, bool isTestMode);
     // Opens the login window. In offline mode, enters the local game instead.
     static void OpenLoginWindow();

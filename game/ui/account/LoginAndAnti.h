@@ -9,10 +9,11 @@ namespace tallivar {
 
 struct LoginSuccessResponse;
 
-// Connects logins with the play-time rules. For an account with a registered real name, the rules use a file of their own and are started.
+// Starts the play-time rules, which limit how long minors may play, when an account with a registered real name logs in. They then use a
+// save file for this account.
 class LoginAndAnti {
 public:
-    // Starts the play-time rules, but not in offline mode.
+    // Requests the play-time rules for minors at start-up. Does nothing in offline mode.
     static void OnLoad();
     static void InitSystem();
 

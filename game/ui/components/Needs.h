@@ -13,7 +13,8 @@ class Component;
 class Rect;
 class Selectable;
 
-// The element with the focus, and how the frame around it looks
+// The element with the focus, and how the frame around it looks: `Adjust` while the player changes its value, `Disabled` if the element is
+// disabled
 enum class UISelectorVisualState { Focus, Adjust, Disabled };
 struct ShownFocus {
     Ref<Rect> rect;  // empty if nothing is focused, or if the focus should be hidden

@@ -1,6 +1,6 @@
 // What the focus needs to know about an element: its position, whether it is covered, its distance in a direction, and whether it is drawn
-// below the floor. Points are in pixels from the lower left corner of the screen. An element that implements the matching role (see
-// FocusRoles.h) provides its own values.
+// too far back to have the focus. Points are in pixels from the lower left corner of the screen. An element that implements the matching
+// role (see FocusRoles.h) provides its own values.
 #pragma once
 
 #include <optional>
@@ -19,7 +19,8 @@ public:
     static RectData GetBaseRectData(const Rect& rect);
     // Returns the element's position. For a slider, `followPos` is at the handle and `centerPos` in the middle of the whole control.
     static RectData GetRectData(const Selectable& element);
-    // The point where a line from `followPos` in a direction leaves the box. Without a direction, the middle of the lower edge.
+    // Returns the point where a line in this direction leaves the element's rectangle. The line starts at `data.followPos`, the middle of
+    // the element or of a slider's handle. Without a direction, the result is the middle of the lower edge.
     static Vec2 EdgePoint(const RectData& data, Vec2 direction);
 };
 
@@ -42,11 +43,11 @@ public:
     static std::optional<float> GetDis(const Selectable& element, Vec2 itemPos, Vec2 selectPos, Vec2 direction);
 };
 
-// Checks whether an element is drawn below the floor, which is the lowest depth that can have the focus.
+// Checks whether an element is drawn too far back to have the focus, such as behind an open dialog.
 class SelectDepthCheck {
 public:
-    // True if the element can't have the focus. With a floor, this includes elements that aren't interactable. Without one, it is always
-    // false.
+    // True if the element is drawn before everything that can have the focus, or isn't interactable. `floor` is the first position in the
+    // drawing order that can have the focus. Without a floor, the result is always false.
     static bool CheckDepth(const Selectable& element, std::optional<int> floor);
 };
 

@@ -16,7 +16,8 @@ class Selectable;
 
 enum class FocusMark : std::uint8_t { None = 0, Ignored = 1, ScrollItem = 2, Cancel = 4, Default = 8 };
 
-// The plain mark. It only says whether the frame and the hand may show the focus here. Code adds it to every element.
+// Base of the components that tell the focus how to treat an element. Used alone, it only says whether the frame and the hand that show the
+// focus may appear here. Code adds it to every element.
 class ActionBaseForm : public Component {
 public:
     static void Describe(Fields<ActionBaseForm>& f);
@@ -42,8 +43,8 @@ class ScrollActionForm : public ActionBaseForm {
     FocusMark Mark() const override { return FocusMark::ScrollItem; }
 };
 
-// With "isDepth", this mark sets the floor: elements that are drawn before its own can't take the focus. So it must be on the first element
-// of its screen.
+// Base of marks that can also keep the focus on their screen: with "isDepth", elements that are drawn before the marked one can't take the
+// focus. So the marked element must be the first one of its screen.
 class FloorForm : public ActionBaseForm {
 public:
     static void Describe(Fields<FloorForm>& f);
@@ -57,14 +58,15 @@ private:
     virtual std::vector<FloorForm*>& Peers() const = 0;
 };
 
-// Marks the button that the cancel action clicks. If there are several, the topmost is used. The button never takes the focus.
+// Marks the button that the cancel action clicks. If there are several, the one that is drawn above the others is used. The button never
+// takes the focus.
 class Action2Form : public FloorForm {
     FocusMark Mark() const override { return FocusMark::Cancel; }
     std::vector<FloorForm*>& Peers() const override;
 };
 
-// Marks at most one element of a screen. It can be reached from any direction, and from there every direction leads back to the previous
-// element.
+// Marks at most one element of a screen. A move leads to it, whatever the direction, if no element in that direction is nearer. From there
+// every move leads back to the previous element.
 class DefaultActionsForm : public FloorForm {
     FocusMark Mark() const override { return FocusMark::Default; }
     std::vector<FloorForm*>& Peers() const override;
@@ -88,20 +90,22 @@ private:
     float moveCDTime_ = 0;
 };
 
-// All enabled marks: The<FocusMarks>().
+// Stores which of the components in this file are enabled on each element: The<FocusMarks>().
 class FocusMarks {
 public:
     bool Has(const Selectable& element, FocusMark mark) const { return (BitsOf(element) & Bit(mark)) != 0; }
     bool IsIgnored(const Selectable& element) const { return (BitsOf(element) & ignoringBits) != 0; }
     bool MayTakeFocus(const Selectable& element) const { return (BitsOf(element) & (ignoringBits | Bit(FocusMark::Cancel))) == 0; }
 
-    // The floor: elements with a lower depth can't take the focus. Also the button that the cancel action clicks.
+    // `depth` is the first position in the drawing order at which an element can take the focus. `cancelTarget` is the button that the
+    // cancel action clicks.
     struct Floor {
         std::optional<int> depth;
         Selectable* cancelTarget = nullptr;
     };
     Floor GetFloor() const;
-    // The topmost panel that receives directions, or null if an element with the default mark is above it.
+    // The panel that receives directions. If there are several, it is the one that is drawn above the others. Null if an element with a
+    // DefaultActionsForm is drawn above it.
     MoveForm* CurrentMove() const;
 
 private:

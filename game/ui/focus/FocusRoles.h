@@ -81,7 +81,8 @@ protected:
     ~IUISelectorTargetProvider() = default;
 };
 
-// A component that decides whether its element is drawn below the floor, the lowest depth that can have the focus.
+// A component that decides whether its element is drawn too far back to have the focus. `floor` is the first position in the drawing order
+// that can have it.
 class ICheckDepth {
 public:
     virtual bool CheckDepth(int floor) const = 0;
@@ -95,8 +96,8 @@ protected:
 // An element's position, in pixels from the lower left corner of the screen.
 struct RectData {
     Area info;
-    Vec2 followPos;  // the point for hit tests
-    Vec2 centerPos;  // the point for measuring distances
+    Vec2 followPos;  // in screen pixels; the element can't have the focus while another one covers this point
+    Vec2 centerPos;  // in screen pixels; distances to other elements are measured from this point
 };
 
 class IGetRect {
@@ -107,7 +108,8 @@ protected:
     ~IGetRect() = default;
 };
 
-// An element that decides itself whether it is free at this point, which means not covered by others.
+// An element that decides itself whether it is free at `point`, which means not covered by others there. The point is in pixels on the
+// screen.
 class IRayCheck {
 public:
     virtual bool RayCheck(Vec2 point) const = 0;
@@ -116,7 +118,8 @@ protected:
     ~IRayCheck() = default;
 };
 
-// An element that calculates its own distance from the focus in a direction. The distance is empty if the element isn't in that direction.
+// An element that calculates its own distance from the focus in a direction. `itemPos` is the element's position, `selectPos` that of the
+// focus. The distance is empty if the element isn't in that direction.
 class IGetDis {
 public:
     virtual std::optional<float> GetDis(Vec2 itemPos, Vec2 selectPos, Vec2 direction) const = 0;

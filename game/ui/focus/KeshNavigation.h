@@ -12,10 +12,10 @@
 
 namespace tallivar {
 
-// An object that can be hovered while it is enabled.
+// An object that can be hovered while it is enabled. The hovered one is chosen by directions or by code, not by the pointer.
 class KeshNavigationItem : public BaseObject {
 public:
-    // The axis on which a neighbour is searched if none is set. An explicit item neither searches nor is found by others.
+    // The axes on which a neighbour is searched if none is set. None means both. An explicit item neither searches nor is found by others.
     enum class Constraint { None, Vertical, Horizontal, Explicit };
 
     static void Describe(Fields<KeshNavigationItem>& f);
@@ -60,11 +60,11 @@ protected:
     virtual void OnPressUpHandle() {}
 };
 
-// Stores the hovered item: `Visitor::Navigation()`.
+// Stores which KeshNavigationItem is hovered. Accessible as `Visitor::Navigation()`.
 class KeshNavigationControl : public Singleton<KeshNavigationControl> {
 public:
     KeshNavigationItem* CurrentHoverItem() const { return hovered_.Get(); }
-    // The component of this type on the hovered item's object, or null.
+    // Returns the component of this type on the object of `CurrentHoverItem`, or null.
     template <class T>
     T* GetHoverItem() const {
         return hovered_ ? hovered_->Get<T>() : nullptr;
@@ -75,7 +75,7 @@ public:
     void Move(KeshDirection direction);
     // Moves the hover state to the neighbour in a direction. If several directions are set, the first one is used.
     void Move(bool left, bool right, bool up, bool down);
-    // Raised once for the item that loses the hover state and once for the one that gains it.
+    // Raised when the hovered item changes. Setting a new one raises it twice, because `CurrentHoverItem` is null in between.
     Event<> OnNavigationChanged;
 
 private:

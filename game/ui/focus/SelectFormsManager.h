@@ -24,24 +24,26 @@ public:
     // Whether the focused element belongs to a screen, and a function that clears the focus only in that case.
     static bool IsWithin(const SceneObject& screen);
     static void ClearWithin(const SceneObject& screen);
-    // Sets the focus after a move in this direction. An element with the role ISelectMove handles this itself.
+    // Gives the focus to `element`, which a move in this direction has reached. An element that implements ISelectMove decides itself what
+    // happens.
     static void CurrentSelectMoveChange(Selectable& element, Vec2 move);
-    // Whether the focused element may be marked by the frame and the paper hand.
+    // Whether the focused element may be marked by the frame, and by the picture of a hand that points at it.
     static bool CheckSelectShow();
 
     // True while the element uses the directions itself, as a slider does during adjusting. Any change of the focus resets this.
     static bool IsArrowLock();
     static void SetArrowLock(bool locked);
 
-    // Returns whether the focused element can still be used. If it is destroyed, hidden, covered or below the floor, the focus is cleared.
-    // With "getNew" the first usable element then receives it, but the result is false even so.
+    // Returns whether the focused element can still be used. If it is destroyed, hidden, covered, or excluded by a FloorForm, the focus is
+    // cleared. With "getNew" the first usable element then receives it, but the result is false even so.
     static bool CheckCurrentSelect(bool getNew);
     static Selectable* GetNewSelectable(Elements elements);
     // Whether the element isn't covered by another.
     static bool CheckSelectRayEnable(const Selectable& element);
 
     // The element in a direction, or null. Doesn't change the focus. If the current element has explicit neighbours, only these are used,
-    // otherwise the nearest element within 60 degrees. The short version starts at the focus and searches all enabled elements.
+    // otherwise the nearest element within 60 degrees. With `checkRay`, this skips elements that are covered by others. The short version
+    // starts at the focus and searches all enabled elements.
     static Selectable* MoveSelectable(Vec2 direction, const Selectable& current, Elements elements, bool checkRay,
                                       bool ignoreDepth = false);
     static Selectable* MoveSelectable(Vec2 direction, bool checkRay);

@@ -6,7 +6,8 @@ namespace tallivar {
 
 class Selectable;
 
-// Passes confirm, cancel and directions to the focused element: to its role if it has one, otherwise according to its exact class.
+// Passes confirm, cancel and directions to the focused element. If a component of the element handles them itself (see FocusRoles.h), it is
+// called. Otherwise the result depends on the element's exact class.
 //
 //                  confirm               cancel             direction
 //     button       is clicked                               moves the focus
@@ -16,8 +17,8 @@ class Selectable;
 //     text field   begins to edit                           moves the focus
 class SelectInputManager {
 public:
-    // Pass confirm and cancel to the focused element. If there is no focus, confirm and directions only give it to an element. If the
-    // element doesn't handle cancel, the button marked for cancel is clicked.
+    // Pass confirm (1) and cancel (2) to the focused element. If there is no focus, confirm and directions only give it to an element. If
+    // the element doesn't handle cancel, the button marked for cancel is clicked
     static void InputAction1();
     static void InputAction2();
     // Passes a direction to the focused element. Returns true if the focus has moved, and false at the edge of a page or when a value was
@@ -26,11 +27,11 @@ public:
     // Whether the focused element needs the direction in every frame.
     static bool FollowsHeldDirection();
 
-    // Pass input to a given element, without checking whether the element can be used
+    // Pass confirm (1), cancel (2) or a direction to a given element, even if it is hidden or covered
     static void BaseAction1(Selectable& element);
     static bool BaseAction2(Selectable& element);
     static bool BaseMove(Vec2 move, Selectable& element);
-    // Moves the focus as on a button. For roles that handle only some directions themselves.
+    // Moves the focus away from an element as from a button. For components that handle only some directions themselves.
     static bool ButtonMove(Vec2 move, const Selectable& element);
 
     // The button that the cancel action would click, or null.

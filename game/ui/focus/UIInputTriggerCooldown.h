@@ -13,23 +13,25 @@ public:
     static constexpr float ConfirmCooldownSeconds = 0.33f, CancelCooldownSeconds = 0.33f;
     static constexpr float ConfirmBlockedAfterNavigationSeconds = 0.25f;
 
-    // Return whether a confirm or cancel press may take effect now. If so, the minimum time between presses starts again
+    // Return whether a confirm or cancel press may take effect now on the screen `owner`. If so, the minimum time between presses starts
+    // again
     static bool TryConsumeConfirm(const Object* owner = nullptr);
     static bool TryConsumeCancel(const Object* owner = nullptr);
     static bool IsConfirmCooldownActive();
 
-    // For screens that measure how long a button is held: whether the press belongs to them, and how to ignore its release once it has
+    // For screens that measure how long a button is held: whether the press began on this screen, and how to ignore its release once it has
     // taken effect
     static bool CanUseConfirmForContext(const Object* owner);
     static bool CanUseCancelForContext(const Object* owner);
     static void BlockConfirmUntilRelease();
     static void BlockCancelUntilRelease();
 
-    // Ignores confirm on one element for a while: by default the normal minimum time, and never less than what is left of it
+    // Ignores confirm on one element for a while: by default for the minimum time between two presses, and never less than what is left of
+    // it
     static void BlockConfirmOnSelectable(const Selectable* element, float durationSeconds = 0);
     static bool IsConfirmBlockedForSelectable(const Selectable* element);
 
-    // Called when confirm or cancel is pressed or released, and when a direction has moved the focus
+    // Called when confirm or cancel is pressed on the screen `owner` or released, and when a direction has moved the focus
     static void NotifyConfirmPressed(const Object* owner);
     static void NotifyCancelPressed(const Object* owner);
     static void NotifyConfirmReleased();

@@ -20,11 +20,11 @@ public:
     static bool IsAdjusting(const Selectable* element);
     static bool CanAdjust(const Selectable* element);
 
-    // Start or end adjusting an element. Both return whether they changed anything. Without an element, `TryExitAdjust` ends adjusting on
-    // any element
+    // Start or end changing the value of a slider or scrollbar with the direction keys. Both return whether they changed anything. Without
+    // an element, `TryExitAdjust` ends it on any element
     static bool TryToggleAdjust(const Selectable* element);
     static bool TryExitAdjust(const Selectable* element);
-    // Whether directions are ignored because adjusting has ended only a short time ago.
+    // Whether directions are ignored because the player has stopped changing a slider's value only a short time ago.
     static bool IsNavigationSuppressedAfterAdjust();
 
     // Changes the value by one step. A direction across the control is ignored.

@@ -15,7 +15,7 @@ class VirtualCamera;
 // the scene behind the loading view, opens the square's view, and then ticks the heroes.
 class BaseMapInitter final : public SceneSingleton<BaseMapInitter>, public ISceneMapInitter {
 public:
-    static constexpr int order = -1;  // ticks the heroes before their motors step, and before the view shows what they found
+    static constexpr int order = -1;  // the order of updates: before the heroes' motors, and before the view that shows what they can use
     static constexpr float BaseDummyWarmupCompleteProcess = 0.95f;
 
     static void Describe(Fields<BaseMapInitter>& f);
@@ -23,15 +23,16 @@ public:
     std::string bgmAudioId, waterAudioId;
     Ref<VirtualCamera> vcam;
     Ref<SceneObject> initPos;
-    std::vector<Ref<CharacterTotalController>> idToHeroDummy;  // hero 1 first
+    std::vector<Ref<CharacterTotalController>> idToHeroDummy;  // the heroes on the square by their ids, beginning with hero 1
     bool activateInactiveDummiesDuringLoading = true;
     int dummyActivationsPerFrame = 1;
 
     // The hero that the player controls: the one in the profile, or the first hero if the profile's doesn't exist.
     CharacterTotalController* CurrentRole() const;
-    // Changes the hero that the player controls, and saves the choice. The previous hero walks home.
+    // Changes the hero that the player controls, and saves the choice. The previous hero walks back to its own place on the square.
     Task<> SetCurrentPlayer(int heroId);
-    // Like `SetCurrentPlayer`, but at once: the new hero appears in the place of the previous one, who appears at home.
+    // Like `SetCurrentPlayer`, but nobody walks: the new hero appears where the previous one was, and the previous one at its own place on
+    // the square.
     void SwapCurrentPlayer(int heroId);
     bool HasEnteredBase() const { return hasEnteredBase_; }
 

@@ -10,13 +10,13 @@ class InputReceiver;
 class Remark;
 class SceneObject;
 
-// Adapts the hero above it to the square: controlled by the player, at home with its own AI, or still locked.
+// Adapts the hero above it to the square: controlled by the player, standing in a place of its own with its own AI, or still locked.
 class Dummy final : public Component {
 public:
     static void Describe(Fields<Dummy>& f);
 
     float interactionRange = 1.9f;
-    bool looksLeft = false;  // whether the hero looks to the left while at home
+    bool looksLeft = false;  // whether the hero looks to the left while it stands and the player controls another one
     Ref<SceneObject> mind, home;
     Ref<Remark> remark;
     Ref<BeInteractiveForBaseSwitchHero> switchHero;

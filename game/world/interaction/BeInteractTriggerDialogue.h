@@ -20,8 +20,8 @@ public:
     Ref<CharacterTotalController> Total;
     Ref<TalkRunner> bindDialogueTree;
     Ref<SceneObject> bindDialoguePoint;
-    Ref<SceneObject> CanvasGO;                     // the prompt, shown while it is focused
-    std::vector<Ref<AIDataController>> disableAI;  // suspended during the dialogue
+    Ref<SceneObject> CanvasGO;                     // the prompt, shown while a character could use this object
+    std::vector<Ref<AIDataController>> disableAI;  // minds that are suspended during the dialogue
     AssetRef<Sprite> portrait;
     Colour dialogueColor;
     // Raised when the dialogue starts and when it has ended. The listeners are called once and then removed

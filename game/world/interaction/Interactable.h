@@ -49,7 +49,7 @@ public:
     void OnUnfocus(SceneObject& entity) override { SetFocused(false); }
 
     bool StopIfNotRunning() const override { return true; }
-    // Makes its collider a volume.
+    // Turns the object's collider into a volume, which detects characters but doesn't stop them.
     void OnStarted() override;
 
 protected:

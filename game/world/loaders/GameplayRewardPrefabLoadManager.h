@@ -4,7 +4,7 @@
 
 namespace tallivar {
 
-// Loads the pooled props of a run, such as the sign that announces a creature.
+// Loads and pools small objects that a run puts into its rooms, such as the sign that announces a creature.
 class GameplayRewardPrefabLoadManager : public LoadManagerBase<GameplayRewardPrefabLoadManager, PooledTemplateLoadManager> {};
 
 }  // namespace tallivar

@@ -8,7 +8,8 @@
 
 namespace tallivar {
 
-// Loads pooled templates, always with the labels of the manager itself. If an id contains a path, only the last segment counts.
+// Loads pooled templates, always from the folders that are set in the manager itself. If an id contains a path, only the last segment
+// counts.
 class PooledTemplateLoadManager : public LoadManager {
 protected:
     static std::string_view LastSegment(std::string_view id) { return id.substr(id.rfind('/') + 1); }

@@ -6,7 +6,7 @@
 
 namespace tallivar {
 
-// Loads heroes, creatures and followers, each with the labels of its group.
+// Loads heroes, creatures and followers, each from the folders of its group.
 class RoleLoadManager : public LoadManagerBase<RoleLoadManager, GroupedLoadManager> {
 public:
     static void Describe(Fields<RoleLoadManager>& f);

@@ -12,8 +12,8 @@ class CharacterTotalController;
 // Its body is kinematic meanwhile. The settings are in TallivarGameConfigSetting.
 class AbsorbTrajectoryController final : public Component, public IUpdateable {
 public:
-    // Starts the flight. During a flight, it only changes target, speed and taker. The default taker is the character above the target, or
-    // else the hero.
+    // Starts the flight, in which the pickup first lifts away from `sourcePos`, the position of what pulls it. During a flight, this only
+    // changes target, speed and taker. The default taker is the character above the target, or else the hero.
     void BeginAbsorb(SceneObject& target, float baseSpeed, Vec3 sourcePos, CharacterTotalController* taker = nullptr);
     // Ends the flight. The pickup falls from its current position.
     void StopAbsorb();

@@ -11,8 +11,8 @@ class CharacterTotalController;
 
 enum class PickupFilter { All, Experience, ExperienceButMoles };
 
-// Starts or redirects the flight to `target` for every takeable pickup within the radius that passes the filter. Returns their number. The
-// default taker is the character above the target, or else the hero.
+// Starts or redirects the flight to `target` for every takeable pickup within the radius that passes the filter. Returns their number. If
+// `taker` is null, the pickups go to the character that has `target` in its tree of objects, or else to the hero.
 int PullPickups(SceneObject& target, float radius, float speed, PickupFilter filter, CharacterTotalController* taker = nullptr);
 
 // The base of small behaviours of a scene object. They are updated while enabled and while the run is running.
@@ -23,7 +23,7 @@ public:
     void OnDisabled() override;
 };
 
-// Pulls pickups to its own object in every frame.
+// Pulls pickups within `adsorbRadius` to its own object in every frame.
 class AbsorbBehaviour : public ObjectBehavioursBase {
 public:
     static void Describe(Fields<AbsorbBehaviour>& f);
@@ -43,7 +43,7 @@ private:
     bool hasTarget_ = false;
 };
 
-// Pulls all pickups, or only experience.
+// Pulls pickups of all kinds, or only experience if `onlyAbsorbExp` is set.
 class AbsorbCoinItemBehaviour final : public AbsorbBehaviour {
 public:
     static void Describe(Fields<AbsorbCoinItemBehaviour>& f);
@@ -56,7 +56,7 @@ private:
     PickupFilter Filter() const override { return onlyAbsorbExp ? PickupFilter::Experience : PickupFilter::All; }
 };
 
-// Pulls experience, with or without the mole's orbs.
+// Pulls experience, and with `absorbMoleExp` also the orbs that the mole has lost.
 class AbsorbExpItemBehaviour final : public AbsorbBehaviour {
 public:
     static void Describe(Fields<AbsorbExpItemBehaviour>& f);

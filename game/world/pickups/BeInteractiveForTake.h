@@ -21,7 +21,7 @@ class BeInteractiveForTake : public InteractableBase {
 public:
     static constexpr int GroundedInteractLayer = 24;
     static constexpr float GroundedHeight = 0.1f, GroundedSpeed = 0.1f;
-    // The layers to search for pickups: that of moving ones and that of settled ones.
+    // The collision layers of pickups: that of moving ones and that of settled ones.
     static LayerMask Layers();
 
     static void Describe(Fields<BeInteractiveForTake>& f);
@@ -35,8 +35,8 @@ public:
     float movingTime = 0, movingDis = 0;
     float scale = 1.2f;
 
-    // A check that can prevent the use of the pickup, and a callback after it has been taken. Both are cleared when the pickup returns to
-    // its pool
+    // A check before the pickup is taken, which returns false to prevent this, and a callback after it has been taken. Both are cleared
+    // when the pickup returns to its pool
     std::function<bool()> beforeTakeCheck;
     std::function<void()> afterTakeCallBack;
 
@@ -54,7 +54,7 @@ public:
     void Launch(Vec3 position, Vec3 up, float speed);
     bool IsGrounded() const { return isGrounded_; }
     Body* Rigidbody() const { return rigidbody_.Get(); }
-    // Lets a pickup that has settled on the ground move again, by restoring its layers and its gravity.
+    // Lets a pickup that has settled on the ground move again, by restoring its collision layers and its gravity.
     void RestoreActiveLayers();
 
     // Takes the pickup, even if it isn't `Interactable`. A pickup can only be taken once
@@ -95,7 +95,7 @@ private:
     Vec3 originPos_, originScale_{1};
 
     bool isGrounded_ = false, isTaken_ = false;
-    std::optional<float> activeIn_;  // seconds until it can be taken
+    std::optional<float> activeIn_;  // seconds until the pickup can be taken
     float bobTime_ = 0;
 };
 

@@ -24,7 +24,7 @@ public:
 
     bool IsTakenOnSight() const override { return true; }
     void OnFocus(SceneObject& entity) override;
-    // If the pickup leaves the room without being taken, its enhancement returns to the draw pool.
+    // If the pickup leaves the room without being taken, its enhancement returns to the run's pool of enhancements.
     void OnDisabled() override;
 
 protected:

@@ -28,8 +28,8 @@ public:
     using GroupedLoadManager::CreateAsset;
     SceneObject* CreateAsset(std::string_view id) { return CreateAsset(id, this, std::string_view(interactObjectGroup)); }
 
-    // Creates one pickup with the whole count, which the caller launches. Returns null for a type without a template, and for a module that
-    // the draw pool can't supply.
+    // Creates one pickup with the whole count, which the caller launches. Returns null for a type without a template, and for a module if
+    // the run's pool of enhancements has nothing suitable left.
     SceneObject* CreateInteractObjectByRewardData(RewardData& reward);
     // Creates one pickup for each unit of each record, but only one for experience. Each is passed to `place` as soon as it is created.
     void CreateInteractObjectByRewardData(std::span<RewardData> rewards, FunctionRef<void(SceneObject&)> place);

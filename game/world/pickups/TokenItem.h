@@ -8,7 +8,7 @@ namespace tallivar {
 
 enum class TokenType;
 
-// Coins or gems on the ground. They are counted for the run's settlement.
+// Coins or gems on the ground. They are counted during the run, and paid at its end.
 class TokenItem : public BeInteractiveForTake {
 public:
     static void Describe(Fields<TokenItem>& f);

@@ -13,7 +13,7 @@ namespace tallivar {
 
 class MoveMap;
 
-// Whether the walls are built around the painted cells or on them.
+// Whether the walls are built around the painted cells of the room's map, or on them.
 enum class EdgeGenerateType { Enclose, Cover };
 template <>
 inline constexpr EnumName EnumNames<EdgeGenerateType>[] = {{EdgeGenerateType::Enclose, "包围"}, {EdgeGenerateType::Cover, "覆盖"}};

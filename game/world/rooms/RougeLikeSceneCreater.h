@@ -17,11 +17,11 @@ class RougeLikeSceneCreater final : public Component {
 public:
     static void Describe(Fields<RougeLikeSceneCreater>& f);
 
-    int sceneID = 0;  // part of each room's name
+    int sceneID = 0;  // a number at the end of the names of the rooms' objects, without other use
     Vec2 roomSize{100, 100};
 
-    // Create a room of the run. `CreateRoom` chooses one of the plan's rooms for the stage. Both fail if the room can't be created, or if
-    // there is already a room in its place
+    // Create a room of the run. `CreateRoom` chooses one that the battle plan lists for this position in the run. Awaiting the result
+    // throws if the room can't be created, or if there is already a room in its place
     Task<Ref<RoomCreateForm>> CreateRoom(int planId, int stage);
     Task<Ref<RoomCreateForm>> SpawnRoomForm(int pos, std::string roomName);
 

@@ -8,7 +8,7 @@
 
 namespace tallivar {
 
-// The map of a run. It creates the first room with the scene, and the next one at each change of stage. The previous room is then removed.
+// The map of a run. It creates the first room with the scene, and the next one each time the hero leaves a room, which is then removed.
 class SceneMapInitter : public SceneSingleton<SceneMapInitter>, public ISceneMapInitter {
 public:
     static void Describe(Fields<SceneMapInitter>& f);
@@ -25,10 +25,11 @@ public:
     // Changes to the room with this index. This takes a few frames, and posts "ON_ENTER_NEW_ROOM" at the end. If the room can't be created,
     // the game returns to the menu.
     void SwitchNextRoom(int index) override;
-    // Goes to a room without raising events.
+    // Goes to the room with this index without any of the events of a room change. Only tests do this at present.
     Task<> RestoreRoomForReconnectAsync(int targetPos);
 
-    // Developer functions
+    // Developer functions. `OpenOption` opens the window that explains controls, with the pages that LeadIntroduceConfigSetting has for
+    // this key
     void OpenOption(std::string_view key);
     void OpenReviveChoice();
     void SetSave();

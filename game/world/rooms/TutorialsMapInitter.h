@@ -4,7 +4,7 @@
 
 namespace tallivar {
 
-// The map of the tutorial: a single room with its own view, and a comic before the hero enters.
+// The map of the tutorial, which is a single room. Before the hero enters, it opens the tutorial's own battle view and a comic.
 class TutorialsMapInitter final : public SceneMapInitter {
 public:
     Task<> Prologue() override;
@@ -15,7 +15,7 @@ private:
     int RoomPlanId() const override;
 };
 
-// Plays the tutorial's opening, before the hero enters. Defined beside the tutorial's script.
+// Opens the tutorial's battle view and plays the comic before the hero enters. Defined beside the tutorial's script.
 Task<> PlayTutorialPrologue();
 
 }  // namespace tallivar

@@ -13,9 +13,11 @@ namespace tallivar {
 
 class BaseLoader;
 
-// The parameter for loading a level. Without it, the scene is loaded and nothing else happens.
+// The parameter for loading a level. Without it, only the scene is loaded: there is no loading bar, and the scene's map initialiser isn't
+// called.
 struct LevelParam {
-    // Called when the level has been loaded. Must be one of the three finishing functions of DefaultLevelManager.
+    // Called when the scene has been loaded, to build the level. Must be `OnLoadComplete`, `OnLoadBaseComplete` or
+    // `OnLoadTutorialsComplete` of DefaultLevelManager.
     std::function<void()> onLoadComplete;
 };
 
@@ -35,7 +37,8 @@ public:
     // Loads a hub. The task ends with the next successful load, and fails with the next failure or return to the menu.
     Task<> LoadBaseSceneAsync(std::string sceneName);
 
-    // Finish loading a run, the hub or the tutorial. One of them is passed as `onLoadComplete` of a LevelParam
+    // Build the level of a run, the hub or the tutorial once its scene has been loaded. One of them is passed as `onLoadComplete` of a
+    // LevelParam
     void OnLoadComplete();
     void OnLoadBaseComplete();
     void OnLoadTutorialsComplete();

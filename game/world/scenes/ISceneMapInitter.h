@@ -10,7 +10,7 @@ class RoomCreateForm;
 // The component that prepares a loaded scene for playing: it creates the rooms and places the hero. Each level has one.
 class ISceneMapInitter {
 public:
-    // Runs behind the loading view. When the task ends, the level is ready.
+    // Runs behind the loading view. When the task ends, the level is ready. Failures are thrown, and the task's result isn't used.
     virtual Task<bool> AsyncInit() = 0;
     // Places the hero and points the camera at him.
     virtual void InitForStart() = 0;
@@ -26,7 +26,7 @@ public:
     virtual void EnterRoom(RoomCreateForm* room) = 0;
     virtual void SwitchNextRoom(int index) = 0;
 
-    Event<RoomCreateForm*> OnCreatedForm;  // the first room
+    Event<RoomCreateForm*> OnCreatedForm;  // passes the first room, once it has been created
     Event<RoomCreateForm*> OnEnterRoom;
     Event<RoomCreateForm*> OnExitRoom;
 

@@ -9,19 +9,19 @@ namespace tallivar {
 
 class TableCheck;
 
-// Something that must hold among the tables for the game to be playable, although every single cell makes sense.
+// Checks a condition between tables without which the game isn't playable, although each single cell is valid.
 using HouseRule = void (*)(TableCheck& check);
 
-// All rules, by what they are about: texts, runs, a run's shop, and the game between runs.
+// All house rules by topic: texts, runs, the shop in a run, and the game between runs.
 std::span<const HouseRule> WordRules();
 std::span<const HouseRule> RunRules();
 std::span<const HouseRule> ShopRules();
 std::span<const HouseRule> HarbourRules();
 
-// Whether a new player has it: a row of heroes, special attacks or enhancements.
+// Whether a new player already has the hero, special attack or enhancement that is defined by this row.
 bool IsFree(const auto& row) { return row.unlockCondition.IsEmpty() && row.handbookUnlockCostNum == 0; }
 
-// For the rules that compare tables with a file of content/settings. Without the file it is an empty record.
+// Reads a file of content/settings, for rules that compare it with tables. Returns an empty record if there is no such file.
 Json SettingsOfTheGame(std::string_view name);
 
 }  // namespace tallivar

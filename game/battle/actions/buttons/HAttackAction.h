@@ -13,7 +13,7 @@ public:
     static void Describe(Fields<HAttackAction>& f);
 
     ActionParameters parameter = ActionParameters::Action2;
-    std::string chargeParameter = "Charge";  // state machine parameter that contains the charge layer
+    std::string chargeParameter = "Charge";  // state machine parameter for the charge, from 0 to `HAtkValueManager::MaxChargeCount`
 
     std::string_view ParameterStr() const override { return NameOfMember(parameter); }
     ActionTraits Traits() const override { return {.kind = ActionTraits::Kind::Attack, .attackNumber = static_cast<int>(parameter) + 1}; }

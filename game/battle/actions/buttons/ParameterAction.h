@@ -8,9 +8,9 @@
 
 namespace tallivar {
 
-// A button that sets an integer parameter of the character's state machine: 1 when pressed, 2 while held, 3 when released. 1 and 2 are
-// reset to 0 after two physics steps, while 3 may stay. Another parameter with the name "<parameter>Press" contains the seconds since the
-// press.
+// A button that sets an integer parameter of the character's state machine: 1 when pressed, 2 while held, 3 when released. Two physics
+// steps after the last 1 or 2 it is reset to 0. A 3 that is written after that stays until the next press. Another parameter with the name
+// "<parameter>Press" contains the seconds since the press.
 class ParameterAction : public ButtonAction {
 public:
     virtual std::string_view ParameterStr() const = 0;

@@ -6,7 +6,8 @@ namespace tallivar {
 
 class TalkAction;
 
-// The interface of a talk point, where a dialogue's boxes appear. The component is on the same object as the TalkAction.
+// The interface of a talk point, the place on a character where its dialogue boxes appear. The component is on the same object as the
+// TalkAction.
 class ITalkPoint {
 public:
     virtual void Init(TalkAction& action) = 0;
@@ -24,7 +25,7 @@ public:
     static void Describe(Fields<TalkAction>& f);
 
     ITalkPoint* TalkPoint() const { return Get<ITalkPoint>(); }
-    // For developers: starts the dialogue of the talk point.
+    // For developers: starts the dialogue of the character's talk point.
     void Test();
 
     bool CanInteract() const override;

@@ -13,7 +13,8 @@ public:
     void ResetAction() override;
 
 protected:
-    // Fades the character to this alpha value. With `isInvincible` it is invincible until it is fully visible again.
+    // Fades the character to this alpha value. `speed` is the change per second; 0 changes it at once. With `isInvincible` the character is
+    // invincible until it is fully visible again.
     void FadeTo(float alpha, float speed, bool isInvincible, std::function<void()> onEnd = {});
 
 private:

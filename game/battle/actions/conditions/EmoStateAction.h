@@ -14,9 +14,10 @@ public:
 
     static void Describe(Fields<EmoStateAction>& f);
 
-    bool changeAnim = false;  // also writes the emotion into the state machine parameter "EmoState"
+    bool changeAnim = false;  // if true, the emotion is also written into the state machine parameter "EmoState"
 
-    // Shows an emotion. With an interval in seconds, the bubble is shown for that time, hidden for `hiddenTime`, shown again, and so on.
+    // Shows an emotion in a bubble that opens to the side `flag`. With an interval in seconds, the bubble is shown for that time, hidden
+    // for `hiddenTime`, shown again, and so on.
     void EnterState(PassiveStateType type, UIShowFlag flag = UIShowFlag::none, std::optional<float> interval = {});
     void ExitState();
     std::optional<PassiveStateType> CurrentState() const { return state_; }

@@ -14,7 +14,8 @@ public:
 
     float recoverySpeed = 1;  // speed at which the status effect runs out; 1 is normal
 
-    // Starts a status effect, which replaces the current one. Returns false if `time` is 0, or while the character can't act.
+    // Starts a status effect, which replaces the current one. With `showEmotion` a speech bubble shows it, and with `freezeMotor` the
+    // character can't walk. Returns false if `time` is 0, or while the character can't act.
     bool EnterState(PassiveStateType type, float time, bool showEmotion, bool freezeMotor);
     void ExitState(bool showEmotion = true);
     std::optional<PassiveStateType> CurrentState() const { return state_; }

@@ -19,7 +19,7 @@ public:
 
     Ref<DamageBattleComponent> damage;  // damages the character that is hit; may be null
 
-    // The damage component that has caused the current knock-back, and the character that has
+    // The damage component that has caused the current knock-back, and the character whose hit it was
     Ref<DamageBattleComponent> preRepelDamageSource;
     Loan<CharacterTotalController> repeller;
 
@@ -29,7 +29,8 @@ public:
     Vec3 ImpactNormalDir;
     Event<ImpactAction&> onImpact;
 
-    // Checks whether something is in the way within `distance` metres. If so, the character hits it, and the result is true.
+    // Lets the knocked-back character crash into the first wall or other character within `distance` metres. That character takes damage.
+    // Returns false if there is neither.
     bool CrashAhead(Vec3 direction, float distance);
 
     void ResetAction() override;

@@ -12,24 +12,24 @@ class RayHandle3DToBarrier;
 // How a character walks during a state.
 struct Gait {
     float pace = 1;        // factor for the walking speed
-    float runOut = 1;      // additional factor in frames without new input from the stick
+    float runOut = 1;      // additional speed factor after the stick was released, while its last input still counts (`pushHoldTime`)
     bool needFlip = true;  // turns the character in the direction in which it walks
 };
 
 // Walking. This action stores the stick's input, and the state machine decides whether it moves the character: a state that allows walking
-// calls AllowWalking in each step. So new input applies in the very next step, states have nothing to clean up, and the stick never
-// overrides a dodge.
+// calls AllowWalking in each update. So new input applies in the very next physics step, states have nothing to clean up, and the stick
+// never overrides a dodge.
 class MoveAction final : public JointAction {
 public:
     static constexpr float pushHoldTime = 1.f / 16;
 
     static void Describe(Fields<MoveAction>& f);
 
-    // Stores the stick's input: x to the right, y into the picture. It is used for `pushHoldTime` seconds at most. Input of length 0 is
+    // Stores the stick's input: x to the right, y away from the camera. It is used for `pushHoldTime` seconds at most. Input of length 0 is
     // ignored
     bool PushAction(Vec2 stick, float dt) override;
 
-    // Lets the stored input move the character in the next step, but only if the state is still the main state of its layer then. Returns
+    // Lets the stored input move the character in the next physics step, but only if the state machine is still in this state then. Returns
     // whether there is any input.
     bool AllowWalking(std::uint32_t statePath, int layer, const Gait& gait = {});
     // Whether the character is walking, as the walking states have last reported it.

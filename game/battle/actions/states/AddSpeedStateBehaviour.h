@@ -19,21 +19,23 @@ class AddSpeedStateBehaviour final : public TimedStateBehaviour {
 public:
     static void Describe(Fields<AddSpeedStateBehaviour>& f);
 
-    float speed = 0;           // speed before the ground changes it: see CharacterMotor::AmendAddSpeed
-    bool toTarget = false;     // ignores `speed` and arrives at the target's position when the range ends
-    bool passThrough = false;  // the character doesn't collide with others, because it is moved up one layer
+    float speed = 0;           // speed of the movement in m/s, before the ground changes it: see CharacterMotor::AmendAddSpeed
+    bool toTarget = false;     // ignores `speed`: the character moves so fast that it reaches the target when the movement ends
+    bool passThrough = false;  // the character passes through others, because it is moved to the next higher collision layer
     float lead = 0;            // aims where a moving target will be after this many seconds
 
-    // Returns the AddSpeedStateBehaviour of the layer's main state, or null if that has none.
+    // Returns the AddSpeedStateBehaviour of the layer's current state, or during a transition of the next one. Null if that state has none.
     static const AddSpeedStateBehaviour* OfMainState(const StateMachine& machine, int layer);
 
     struct Course {
-        ValidRange range;  // time from the start of the first range to the end of the last one
+        ValidRange range;  // start and end of the movement, as fractions of the state's duration
         float speed = 0;
         float length = 0;
         bool endsAtWall = false;
     };
-    // Calculates the movement in advance. Other behaviours of the same state can call this in their Enter, for example to show a warning.
+    // Calculates the movement in advance. `layer` is the state machine layer with this state, and `direction` that of the movement. `point`
+    // is the target's position, which only counts with `toTarget`. Other behaviours of the same state can call this in their Enter, for
+    // example to show a warning.
     Course PlanCourse(const CharacterTotalController& total, int layer, Vec3 direction, Vec3 point) const;
 
 private:

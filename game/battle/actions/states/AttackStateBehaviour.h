@@ -18,15 +18,16 @@ public:
     static void Describe(Fields<BattleCmd>& f);
 
     std::string key;
-    // The time ranges in which the volume is active. By default there is one, which starts at the time "hit" and lasts for `attackTime`
-    // seconds
+    // The time ranges in which the volume is active. By default there is one, which starts at the event "hit" of the state's animation and
+    // lasts for `attackTime` seconds
     std::vector<StateRange> attackRange;
     float attackTime = 0.1f;
-    // If true, each range is split into 1 + the character's `multiDamageNum` parts, and each part can hit the same target again.
+    // If true, each time range of `attackRange` is split into 1 + the character's `multiDamageNum` parts, and each part can hit the same
+    // target again.
     bool allowMultiDamage = false;
 
     // The time ranges in which other characters can see the attack coming. By default these are the last 0.35 s before the volume becomes
-    // active. With `needRangeOver`, a time above 1 is treated as 1
+    // active. With `needRangeOver`, a range that reaches to the end of the animation lasts until the state is left, even if that is later
     std::vector<StateRange> checkAttackRange;
     bool needRangeOver = false;
     bool IsAttackCheck(float normalisedTime) const;

@@ -8,12 +8,12 @@ namespace tallivar {
 class StateMachine;
 struct StateInfo;
 
-// A part of a state's duration, as written in its file: [0, 0.8] as fractions, or ["hit", "hit+0.1s"] with a named moment.
+// A part of a state's duration, as written in its file: [0, 0.8] as fractions, or ["hit", "hit+0.1s"] with an event of its animation.
 struct StateRange {
     StateTime start = 0;
     StateTime end = 1;
 
-    // Converts the range to fractions of the duration of the layer's main state.
+    // Converts the range to fractions of the duration of the layer's current state, or during a transition of the next one.
     ValidRange In(const StateMachine& machine, int layer) const;
 
     void ReadJson(const Json& json);

@@ -5,7 +5,7 @@
 
 namespace tallivar {
 
-// Lets the character walk while its state is the main one. The functions that turn a model are in AnimFlip.h.
+// Lets the character walk while its state machine is in this state. During a transition, only the new state counts.
 class WalkStateBehaviour final : public BaseStateBehaviour {
 public:
     static void Describe(Fields<WalkStateBehaviour>& f);
@@ -15,7 +15,8 @@ public:
     bool needFlip = true;
     bool needMoveAction = false;  // raises the events onMoveStart, onMoving and onMoveStop of the character's animator
 
-    // Lets a character walk during a skill: in the next step, the stick can move it. Returns whether there is any input from the stick.
+    // Lets the stick move a character during a skill. This only applies to the next physics step, so call it in each update of the skill.
+    // Returns whether there is any input from the stick.
     static bool SetVelocity(CharacterTotalController& total, const StateInfo& state, int layer, const Gait& gait = {});
 
 protected:

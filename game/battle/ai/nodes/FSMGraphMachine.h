@@ -57,7 +57,7 @@ private:
     AITargetKeeper* targets_ = nullptr;  // stores the AI's target: the first node of the graph that can do so
 };
 
-// A second set of named values, on the same object as the machine. No node reads it.
+// Named values on the same object as the machine. Unused, because nodes read the variables of the node graph.
 class FSMMachineVariables final : public Component {
 public:
     static void Describe(Fields<FSMMachineVariables>& f);

@@ -11,8 +11,8 @@ namespace tallivar {
 
 class FSMGraphMachine;
 
-// Executes a node graph for one machine. Several states of the graph can be active at once. For each node that was used, it has a copy with
-// the node's own data, which is called its handler.
+// Executes a node graph for the AI of one character. Several states of the graph can be active at once. For each node that was used, it has
+// a copy with the node's own data, which is called its handler.
 class FSMGraphSimulator {
 public:
     FSMGraphSimulator(FSMGraphMachine& machine, AssetRef<NodeGraph> graph);
@@ -37,7 +37,8 @@ public:
     }
     void TellConditions(const std::vector<Ref<FSMConditionNode>>& conditions, void (FSMConditionNode::*step)());
 
-    // Returns this machine's copy of the first node of the class Kind. Nested graphs are searched after this one. Null if there is none
+    // Returns this character's copy of the first node of the class Kind, or null. Nested graphs are searched after this one. If
+    // `onlyCurrent` is true, only active states count.
     template <class Kind>
     Kind* FindHandler(bool onlyCurrent = false) {
         Kind* found = FindOwnHandler<Kind>(onlyCurrent);
@@ -45,7 +46,7 @@ public:
             found = HandlerOf(**nested).SubSimulator().template FindHandler<Kind>(onlyCurrent);
         return found;
     }
-    // Returns this machine's copies of the first node of the class Kind in this graph and in each nested one.
+    // Returns this character's copies of the first node of the class Kind in this graph and in each nested one.
     template <class Kind>
     std::vector<Kind*> FindHandlers() {
         std::vector<Kind*> found;
@@ -72,7 +73,7 @@ private:
     std::vector<FSMNode*> nodes_;
     std::vector<const GraphStateNode*> nested_;
     std::unordered_map<const FSMNode*, std::unique_ptr<FSMNode>> handlers_;
-    std::vector<const FSMStateNode*> currentStates_, tempStates_;  // active states, in the order in which they were entered
+    std::vector<const FSMStateNode*> currentStates_, tempStates_;  // active states in the order of entering, and an update's copy of them
 };
 
 }  // namespace tallivar

@@ -20,7 +20,8 @@ class SceneObject;
 // The nodes of the graphs in content/graphs, which are one of the two kinds of AI. `exit` lists the conditions that can end a state, in the
 // order in which they are checked. `pass` of a condition is the state that follows.
 //
-// Graphs are shared. Each simulator uses its own copies of the nodes, called handlers, so node classes may have data members.
+// Several characters can use the same graph. The `FSMGraphSimulator` of each has its own copies of the nodes, called handlers, so node
+// classes may have data members.
 class FSMConditionNode;
 class FSMGraphSimulator;
 class AITargetKeeper;
@@ -46,12 +47,13 @@ protected:
     AITargetKeeper* Targets();
     SceneObject* Target();
 
-    // Returns the first node of the class Kind that leads to this node, or to a multi node that contains this one. Null if there is none.
+    // Returns the first node of the class Kind that leads to this node, or to a multi node, which combines this one with others. Null if
+    // there is none.
     template <class Kind>
     Kind* Feeder() const {
         return static_cast<Kind*>(FindFeeder([](const FSMNode& node) { return dynamic_cast<const Kind*>(&node) != nullptr; }));
     }
-    // Returns the nodes that a multi node contains. Empty for all other nodes.
+    // Returns the nodes that a `MultiStateNode` or a `MultiConditionNode` combines. Empty for all other nodes.
     virtual std::vector<const FSMNode*> Members() const { return {}; }
 
 private:

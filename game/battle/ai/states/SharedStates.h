@@ -9,7 +9,8 @@ class GraphValue;
 
 // States of state graphs that are also used by triggers and other code. `AIDataController::FindState` finds them by their `id`.
 
-// Selects the AI's target: the given one while it is active, otherwise the nearest character that this one attacks.
+// Selects the AI's target: the object that the mind's file gives for it, otherwise the nearest character that this one attacks. The nearest
+// one is only searched for when there is no active target.
 class TargetManageState final : public FSMState, public AITargetKeeper {
 public:
     static constexpr StateID id = StateID::TargetManage;
@@ -22,8 +23,8 @@ private:
     void GetTarget();
 };
 
-// Lets the character walk to the current point of a list. When the trigger `MoveToPoint` has increased the index, the character walks to
-// the next point the next time that the state is entered.
+// Lets the character walk to the current point of the list in the mind's file. When the trigger `MoveToPoint` has increased the index, the
+// character walks to the next point the next time that the state is entered.
 class MoveWithPointsState final : public FSMState, public WayPoints {
 public:
     static constexpr StateID id = StateID::MoveWithPoints;

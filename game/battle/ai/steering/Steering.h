@@ -27,7 +27,7 @@ public:
     void OnStarted() override;
 
 protected:
-    // The way from a point to this object. `distance` is its length without the vehicle's locked axis.
+    // The vector from a point to this component's object. `distance` is its length without the vehicle's locked axis.
     struct Offset {
         Vec3 vector;
         float distance = 0;
@@ -39,8 +39,8 @@ protected:
     Offset DisAndDirGet(const Ref<SceneObject>& object, LockedAxis locked) const;
 
     Vec3 SteerTo(Vec3 velocity);
-    // Returns where this vehicle and the target would meet, if the target moves on at the speed of `mover`. `distance` is their current
-    // distance.
+    // Returns where this vehicle and the target would meet, if the target moves straight ahead at the maximum speed of `mover`: the
+    // target's own vehicle or, as an estimate, this one. `distance` is how far apart the two are now.
     Vec3 PredictTarget(const Vechile& mover, float distance) const;
 };
 

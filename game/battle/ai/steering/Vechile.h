@@ -54,7 +54,8 @@ protected:
     virtual Quat RotationAlong(Vec3 velocity) const { return LookRotation(velocity); }
 };
 
-// A vehicle for a flat object. It moves the object and turns the object's `lookAxis` towards the movement.
+// A vehicle for a drawing or another object whose front isn't the forward axis. It moves the object and turns the object's `lookAxis`
+// towards the movement.
 class PanelmotionController final : public LocomotionController {
 public:
     static void Describe(Fields<PanelmotionController>& f);

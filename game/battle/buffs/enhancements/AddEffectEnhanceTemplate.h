@@ -11,7 +11,8 @@
 
 namespace tallivar {
 
-// A group of effects of an enhancement. It can require a minimum attribute value or a minimum level.
+// A group of effects of an enhancement. It can require that an attribute of the character has a minimum value, and that the enhancement has
+// a minimum level.
 struct AddEffectData {
     bool needUnlock = false;
     CharacterStatusType unlockStatusType{};
@@ -41,17 +42,19 @@ public:
     std::vector<StringFormatData> stringFormatDatas;
 
     bool AddEnhance(CharacterTotalController& character) override;
-    // Called while the shop sells something that the hero doesn't own. Activates only the effects that attach a rule for the event
+    // Called while the player sells a reward that the hero hasn't taken. Activates only the effects that attach a rule for the event
     // `OnSaleModule`.
     bool AddEnhanceTemp(CharacterTotalController& character) override;
-    // Raises the level. The effects are notified even if the maximum level is reached, so that a dish has its effect each time it is eaten.
+    // Raises the level and returns true. At the maximum level it only notifies the effects, so that a dish has its effect each time it is
+    // eaten.
     bool LevelUp(const BaseEnhanceTemplate& joined) override;
     bool RemoveEnhance() override;
 
     bool IsActivePropEnhance() const override;
     int MainAffixesEffectID() const override;
 
-    // Returns the lines of the description, one for each of `stringFormatDatas`, with the current values from the rules.
+    // Returns the lines of the description, one for each of `stringFormatDatas`, with the current values from the rules. If a line has
+    // changed since the last call, `playEffect` is called with the line's `EffectName`.
     std::vector<std::string> GetFormattedStrings(const Localizer& localize, const EffectPlayer& playEffect = {});
 
     // Returns all effects of the given class, in the order of the enhancement's file.

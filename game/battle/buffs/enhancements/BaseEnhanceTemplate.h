@@ -29,10 +29,10 @@ public:
 
     int enhanceTemplateID = 0;
     bool canInherit = false;      // whether shadow clones of the owner get a copy
-    std::vector<int> buffIDList;  // removing the enhancement also removes one instance of the buff for each entry
+    std::vector<int> buffIDList;  // ids of buffs that are removed with the enhancement; of several buffs with the same id, only one is
 
-    // The entry of the draw pool from which the enhancement was drawn. The map has the number of copies from each entry that have raised
-    // its level.
+    // The row of the table RandomStuffData from which the enhancement was drawn, or -1. For each row, the map has the number of further
+    // copies that have only raised the enhancement's level.
     int fromRandomStuffDataID = -1;
     std::map<int, int> levelUpExtraFromeRandomStuffData;
 
@@ -50,14 +50,15 @@ public:
     AssetRef<Sprite> EnhanceIcon() const;
     bool IsModule() const;
 
-    // The level of the enhancement. `SetLevel` neither notifies the effects nor changes `CurrentValue`.
+    // The level of the enhancement. `SetLevel` only changes this number, while `LevelUp` also updates the effects and `CurrentValue`
     int CurrentEnhanceLevel() const { return level_.FinalValue(); }
     IntNumeric& CurrentEnhanceLevelNumeric() { return level_; }
     virtual void SetLevel(int level);
     // Returns whether the maximum level is reached. A maximum of 0 counts as reached here, while `LevelUp` treats it as unlimited.
     bool MaxLv() const;
 
-    // GetExpectValue returns the value that the enhancement table has for a level. CurrentValue is the stored value for the current level.
+    // A number for the effects of the enhancement, which depends on its level. GetExpectValue returns the one that the enhancement table
+    // has for a level. CurrentValue is stored, and ValueRefresh updates it to the current level
     float GetExpectValue(int level) const;
     float CurrentValue() const;
     void SetCurrentValue(float value) { currentValue_ = value; }
@@ -67,14 +68,15 @@ public:
     CharacterTotalController* Owner() const { return total_.Get(); }
     CharacterTotalController* Total() const;
 
-    // Returns whether it makes sense to offer this enhancement to the character.
+    // Returns whether the character can get this enhancement or its next level: the maximum isn't reached, and the character has an
+    // enhancement of each series that this one requires.
     virtual bool CheckCanEnhance(const CharacterTotalController& character) const;
     virtual bool IsActivePropEnhance() const = 0;
     // The id of the rule whose cooldown is displayed on the enhancement's slot, or 0.
     virtual int MainAffixesEffectID() const { return mainAffixesEffectID_; }
     virtual std::vector<std::string> DescribeExtraStr() const { return {}; }
 
-    // These functions are called by the `EnhanceManager`. They return false to refuse the change.
+    // Called by the `EnhanceManager`. AddEnhance and AddEnhanceTemp return false if the character can't have the enhancement
     virtual bool AddEnhance(CharacterTotalController& character);
     virtual bool AddEnhanceTemp(CharacterTotalController& character) { return true; }
     virtual bool LevelUp(const BaseEnhanceTemplate& joined);
@@ -83,7 +85,7 @@ public:
     virtual bool NeedUpdate() const { return false; }
     virtual bool UpdateEnhance(float deltaTime) { return NeedUpdate(); }
 
-    // Data that the enhancement has collected during the run, as text for a saved preset.
+    // Data that the enhancement has collected during the run, as text, so that developers can save it in a preset.
     virtual std::optional<std::string> GetEnhanceSaveDataStr() const { return std::nullopt; }
     virtual void SetEnhanceSaveData(std::string_view text) {}
 

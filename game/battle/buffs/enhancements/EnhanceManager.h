@@ -13,7 +13,7 @@ namespace tallivar {
 class BaseEnhanceTemplate;
 
 // The enhancements of a character, which are upgrades for a run: owned ones (modules and dishes), extra ones that belong to a special
-// attack, and a temporary one while the shop sells something that the hero doesn't own. All functions ignore null, and refuse an
+// attack, and a temporary one while the player sells a reward that the hero hasn't taken. All functions ignore null, and refuse an
 // enhancement that isn't in the enhancement table. Modules are accepted even when all slots are full, so callers must check `IsModuleMax`
 // first.
 class EnhanceManager : public ManagerBase {
@@ -23,24 +23,27 @@ public:
 
     static void Describe(Fields<EnhanceManager>& f);
 
-    // Adds the enhancement. If the character already has one with the same id, that one gets another level instead. TryJoinEnhance also
-    // posts `ON_ENHANCE_CHANGED`.
+    // Add an enhancement. If the character already has one with the same id, JoinEnhance and TryJoinEnhance raise its level instead.
+    // TryJoinEnhance always posts `ON_ENHANCE_CHANGED`, which redraws the list of modules, and JoinEnhance only for a new module.
+    // TryJoinExtraEnhance adds one that belongs to the special attack
     void JoinEnhance(Shared enhance);
     void TryJoinEnhance(Shared enhance);
     void AddEnhance(Shared enhance);
     void TryJoinExtraEnhance(Shared enhance);
-    // Replaces the temporary enhancement. Returns the new one, or null if it was refused.
+    // Adds a reward that the player is selling without taking it, so that its rules for the sale apply. Call ClearTempEnhance after the
+    // sale. Returns the reward, or null if it was refused.
     BaseEnhanceTemplate* TryJoinEnhanceTemp(Shared enhance);
-    // Add enhancements without raising events. ReplaceEnhancesSilently posts one `ON_ENHANCE_CHANGED` at the end.
+    // Add enhancements without raising events. ReplaceEnhancesSilently first removes all others, and posts one `ON_ENHANCE_CHANGED` at the
+    // end
     void AddEnhanceSilently(Shared enhance);
     void ReplaceEnhancesSilently(List enhances);
 
-    // Puts the new enhancement into the slot of the old one. ReplaceEnhanceAt also works for extra enhancements, and returns false if the
-    // character doesn't have the old one.
+    // Puts the new enhancement into the slot of the old one. ReplaceEnhanceAt also accepts an old one that belongs to the special attack,
+    // and returns false if the character doesn't have the old one.
     void ReplaceEnhance(Shared enhance, BaseEnhanceTemplate* old);
     bool ReplaceEnhanceAt(Shared enhance, BaseEnhanceTemplate* old);
 
-    // Remove enhancements. `ClearEnhances` keeps the extra ones
+    // Remove enhancements. `ClearEnhances` keeps the extra ones, which belong to the special attack
     void RemoveEnhance(BaseEnhanceTemplate* enhance);
     void RemoveExtraEnhance(BaseEnhanceTemplate* enhance);
     void ClearTempEnhance();
@@ -67,8 +70,9 @@ public:
     bool IsModuleMax() const;
     bool CanUpgrade(const BaseEnhanceTemplate& enhance) const;
     int CalculateTotalEnergy() const;
-    // Returns how many copies of an entry of the draw pool the character has. Copies that have only raised the level of an enhancement are
-    // counted too.
+    // Returns how many of the character's enhancements were drawn from this row of the table RandomStuffData. Copies that have only raised
+    // the level of an enhancement are counted too. `includeExtra` adds those of the special attack, and `includeTemp` a reward that is
+    // being sold.
     int GetOwnedRandomStuffCount(int randomStuffDataID, bool includeExtra, bool includeTemp) const;
 
     int CurrentActivePropIndex() const { return currentActivePropIndex_; }
@@ -79,9 +83,10 @@ public:
     void SetEnable(bool enable) { enable_ = enable; }
     void UpdateAction(float deltaTime) override;
 
-    // Raised when any enhancement was added or removed: an owned, an extra or the temporary one.
+    // Raised when an enhancement was added or removed, including those of the special attack. A reward that the player sells without taking
+    // it is added before the sale and removed after it.
     Event<BaseEnhanceTemplate&> onEnhanceAdd, onEnhanceRemove;
-    Event<int, int> OnCurrentActivePropIndexChange;  // arguments: old index, new index
+    Event<int, int> OnCurrentActivePropIndexChange;  // arguments: index of the previously selected prop and of the new one
 
 private:
     bool Apply(const Shared& enhance);

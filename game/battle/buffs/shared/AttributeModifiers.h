@@ -68,7 +68,8 @@ private:
     std::vector<Entry> entries_;
 };
 
-// Changes of attributes that aren't in the attribute table. Files define them as three parallel lists.
+// Changes of attributes that aren't in the attribute table. Files define them as three parallel lists: the attributes, whether the change
+// is flat or a rate, and the amounts.
 class ExtraAttributeChanges {
 public:
     static void Describe(Fields<ExtraAttributeChanges>& f);
@@ -78,7 +79,7 @@ public:
     std::vector<float> listAddAttributeValue;
 
 protected:
-    // Replaces the changes that are active now by those of the lists, applied `count` times.
+    // Removes the active changes, and applies those of the three lists, each `count` times.
     void ApplyChanges(const CharacterTotalController& total, int count);
     void WithdrawChanges() { activeHandles_.clear(); }
 

@@ -44,13 +44,15 @@ public:
     AffixVariable* FindQuietly(const CharacterTotalController& total) const;
     AffixVariable* Find(const CharacterTotalController& total) const;
 
-    // Stores the variable's current value. Does nothing if a value is already stored, until that is restored or undone.
+    // Stores the variable's current value for Restore and Undo, which delete it when they are called. Does nothing if a value is already
+    // stored.
     void BackUp(const AffixVariable& variable);
     bool HasBackup() const { return backup_.has_value(); }
-    // Applies the change several times, or reverses it if `steps` is negative.
+    // Applies the change `steps` times, or reverses it if `steps` is negative.
     void Step(AffixVariable& variable, int steps) const;
     void Restore(AffixVariable& variable);
-    // Reverses the changes if that is possible, so that changes by other code are kept. Otherwise restores the stored value.
+    // Reverses a change that Step has applied `steps` times, and keeps changes by other code. If the change can't be reversed, restores the
+    // value that BackUp has stored.
     void Undo(AffixVariable& variable, int steps);
 
 private:

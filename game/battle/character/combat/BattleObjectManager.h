@@ -21,7 +21,7 @@ class ReboundBarrageBattleComponent;
 struct BeHealedInfo;
 struct BeHurtInfo;
 
-// A hurt body: a volume in which a character can be hit. Components that aren't set are searched for at and below the trigger.
+// A hurt body: a volume in which a character can be hit. Components that aren't set are searched for at and below `battleTrigger`.
 struct BattleBeDamagedObject {
     static void Describe(Fields<BattleBeDamagedObject>& f);
 
@@ -38,7 +38,7 @@ struct BattleDamageObject {
     std::string key;
     Ref<BattleObjectTrigger> battleTrigger;
     Ref<DamageBattleComponent> damage;
-    Vector3Numeric offset, size;  // position and size of the collider in the template
+    Vector3Numeric offset, size;  // position and size of the volume's collider, as defined in the template
 };
 
 // A character's hurt bodies and attack volumes, with the events for the hits that it deals and takes, and counted switches such as
@@ -76,8 +76,8 @@ public:
     Event<BeHurtInfo&> onBeDamageDead, onBeDamagedOver;
     Event<BeHealedInfo&> onBeHealedOver;
 
-    // The two stages that can change a hit before it costs health. The attacker's stage decides on a critical hit, the target's stage also
-    // calls the rules
+    // The two stages that can change a hit before it costs health. First AmendHandle is called for the attacker, and decides on a critical
+    // hit. Then BeDamageAmendHandle is called for the target, and also calls the rules
     void AmendHandle(BeHurtInfo& info, bool canCrit);
     void BeDamageAmendHandle(BeHurtInfo& info);
 
@@ -117,7 +117,8 @@ public:
     bool IsAllBlockControlBuff() const { return blockControlBuffCount_ > 0; }
     bool CanBlockControlBuff() const { return IsAllInvincible() || IsAllBlockControlBuff(); }
 
-    // The collider of the character's body. It is disabled until each `Close…` call has been followed by an `Open…` call
+    // The collider `CharacterTotalController::BodyCollider`, usually that of the hurt body. It is disabled until each `Close…` call has
+    // been followed by an `Open…` call
     void CloseGameBodyCollider();
     void OpenGameBodyCollider();
     void SwitchGameBodyCollider(bool on);
@@ -131,7 +132,7 @@ public:
     void SwitchRigidbodyKinematic(bool on);
     int OpenRigidbodyKinematicCount() const { return kinematicCount_; }
 
-    // Enable and disable the triggers and colliders of all hurt bodies. These calls aren't counted
+    // Enable and disable the triggers and colliders of all hurt bodies. The latest call applies, whatever others have asked for before
     void OpenAllBodyCollider() { SwitchAllBodyCollider(true); }
     void CloseAllBodyCollider() { SwitchAllBodyCollider(false); }
     void SwitchAllBodyCollider(bool on);
@@ -140,9 +141,9 @@ public:
     void Init() override;
     // Initialises the hurt bodies. Skill entities with hurt bodies call this themselves.
     void BodyListInit();
-    // Makes the position of the character's root count as the position of all its volumes.
+    // Makes the position of the character's root count as that of all its volumes, for example for the direction of a hit.
     void BattleObjectTrans();
-    // Moves the listeners for hits and the counted switches to the manager of the hero's other shape.
+    // Moves the listeners for hits, and the state of switches such as invincibility, to the manager of the hero's other shape.
     void TransHandleTo(BattleObjectManager& shape);
     void UpdateAction(float deltaTime) override;
 

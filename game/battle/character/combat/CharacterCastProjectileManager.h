@@ -10,8 +10,8 @@ namespace tallivar {
 class CharacterCastProjectileComponent;
 class ProjectileBase;
 
-// A character's automatic attack. The character's main weapon determines the rate and the aim, and its additional weapons fire together
-// with it.
+// A character's automatic attack. The character's main weapon determines when and at what it fires, and its additional weapons fire
+// together with it.
 class CharacterCastProjectileManager final : public ManagerBase {
 public:
     static void Describe(Fields<CharacterCastProjectileManager>& f);
@@ -20,17 +20,19 @@ public:
     std::vector<Ref<CharacterCastProjectileComponent>> components;         // weapons that fire together with the main one
     std::vector<Ref<CharacterCastProjectileComponent>> MainComponentList;  // weapons from which `SwitchMainComponent` selects
     std::vector<Ref<ProjectileBase>> preSetProjectileBase;                 // projectiles in the character's template
-    bool isFindTargetAroud = false;                                        // if false, targets ahead come first
+    bool isFindTargetAroud = false;                                        // if false, targets in front are preferred to nearer ones behind
     Event<ProjectileBase&> onCreateProjectile;
 
-    // Set the attack rate. `baseCD` is the seconds per shot, and `addFinalValue` speeds up both shots and animation
+    // Set how often the character attacks. `baseCD` is the seconds per shot. An `addFinalValue` of 0.5 makes both shots and animation 50 %
+    // faster
     void SetMainComponentCD(float baseCD, float addFinalValue);
-    // Sets the attack rate from the character's attributes.
+    // Sets how often the character attacks, from its attributes.
     void RefreshMainComponentCD();
     float AnimSpeed() const { return animSpeed_; }
     void SwitchMainComponent(int index);
 
-    // Blocks the automatic attack. Open and Close are counted, SwitchCantAutoAttack isn't
+    // Blocks the automatic attack until each Open call has been followed by a Close call. SwitchCantAutoAttack blocks or allows it at once,
+    // even if Open calls are pending
     void OpenCantAutoAttack();
     void CloseCantAutoAttack();
     void SwitchCantAutoAttack(bool cant) { cantAutoAttack_ = cant; }
@@ -38,8 +40,8 @@ public:
     bool CantAutoAttack() const { return cantAutoAttack_; }
     int CantAutoAttackCount() const { return cantAutoAttackCount_; }
 
-    // CanCast is true when the cooldown has ended. CanAutoCast also requires a target and no block, and sets `needFlip` if the target is
-    // behind the character
+    // CanCast is true when the cooldown has ended. CanAutoCast also requires a target, and that CantAutoAttack is false. It sets `needFlip`
+    // if the target is behind the character
     bool CanCast() const;
     bool CanAutoCast(bool& needFlip) const;
     float ATKRange() const;

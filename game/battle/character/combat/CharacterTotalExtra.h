@@ -10,7 +10,8 @@ public:
     // The number of frames per second for all durations in frames, such as those of hit-stops and colour flashes.
     static constexpr float secondFrameCount = 64;
 
-    // Freezes the character's animation. With `isCloseCmd`, its attack volumes are inactive during the freeze
+    // Freezes the character's animation, for seconds or for `frames` of 1/64 s. With `isCloseCmd`, its attack volumes are inactive during
+    // the freeze
     void FrozenFrame(int frames, bool isShake, bool isCloseCmd) { FrozenAnimFrame(frames, isShake, isCloseCmd); }
     void FrozenAnimFrame(int frames, bool isShake, bool isCloseCmd) { FrozenAnimFrame(frames / secondFrameCount, isShake, isCloseCmd); }
     void FrozenAnimFrame(float seconds, bool isShake, bool isCloseCmd);
@@ -18,7 +19,7 @@ public:
     bool IsAnimFrozen() const { return isAnimFrozen_; }
     bool IsCloseCmd() const { return isCloseCmd_; }
 
-    // Freezes the character's movement
+    // Freezes the character's movement for `frames` of 1/64 s
     void FrozenMotorFrame(int frames);
     void StopMotorFrozenFrame();
     bool IsMotorFrozen() const { return isMotorFrozen_; }

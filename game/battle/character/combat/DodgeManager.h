@@ -11,16 +11,17 @@ public:
     static void Describe(Fields<DodgeValueManager>& f);
 
     FloatNumeric maxChargeCount{3};
-    int SingleChargeNum = 10000;     // units that make up a charge
-    FloatNumeric chargeSpeed{5000};  // units that are refilled per second
-    float castCD = 0;                // seconds without refilling after a dodge
+    int SingleChargeNum = 10000;     // progress that a dodge charge needs to refill
+    FloatNumeric chargeSpeed{5000};  // progress per second; with these values a dodge charge refills in 2 s
+    float castCD = 0;                // seconds after a dodge in which the dodge charges don't refill
 
     int CurrentCharges() const { return currentCharges_; }
     int MaxChargeCount() const;
     float PartialCharge() const { return partialCharge_; }
     // The progress of the charge that is being refilled, from 0 to 1. It is 0 if all charges are full.
     float LayerProgress01() const;
-    // Arguments: complete charges, their maximum, and the units of the next charge. Not raised while only the next charge grows.
+    // Arguments: complete charges, their maximum, and the progress of the next charge, from 0 to `SingleChargeNum`. Not raised while only
+    // that progress changes.
     Event<int, int, float> OnChargeChanged;
 
     bool CanSpendOne(bool noCost) const { return noCost || currentCharges_ > 0; }
@@ -43,7 +44,7 @@ public:
     static void Describe(Fields<DodgeManager>& f);
 
     DodgeValueManager ValueManager;
-    bool update = true;   // if false, charges don't refill
+    bool update = true;   // if false, the dodge charges don't refill
     bool NoCost = false;  // if true, dodges don't cost charges
 
     bool CanSpendOne() const { return ValueManager.CanSpendOne(NoCost); }

@@ -17,7 +17,8 @@ public:
         float AddRate = 0, MulRate = 0;
     };
 
-    // The damage increase for each tag. Changes apply after the next `Rebuild`. If a tag has several entries, the last one applies.
+    // The damage increase for each damage tag of a hit, where 0.5 means 50 % more. Changes apply after the next `Rebuild`. If a tag has
+    // several entries, the last one applies.
     std::vector<TagEntry> entries;
     bool enabledGlobally = true;
 
@@ -25,7 +26,7 @@ public:
     // Applies `entries`, and removes what `AddAddDelta` and `AddMulDelta` have added for the tags in them.
     void Reset();
 
-    // Increase the damage for a tag in addition to `entries`
+    // Increase the damage of hits with this tag in addition to `entries`. A `delta` of 0.5 means 50 % more
     void AddAddDelta(ProjectileTag tag, float delta);
     void AddMulDelta(ProjectileTag tag, float delta);
     void RemoveAddDelta(ProjectileTag tag, float delta) { AddAddDelta(tag, -delta); }

@@ -11,7 +11,7 @@ namespace tallivar {
 class AnimatorEventsController;
 struct KeyedEvent;
 
-// A reaction to animation events with a certain name, such as a sound, an effect or a noise.
+// A reaction to animation events with a certain name, such as an effect, a sound for the player, or a noise that other characters hear.
 class AnimationEvent : public Component {
 public:
     static void Describe(Fields<AnimationEvent>& f);
@@ -33,7 +33,7 @@ class AnimatorEventsController final : public ManagerBase {
 public:
     static void Describe(Fields<AnimatorEventsController>& f);
 
-    Ref<SceneObject> eventTrans;  // object at and below which the reactions are; by default this one
+    Ref<SceneObject> eventTrans;  // object at and below which the `AnimationEvent` components are; by default this one
 
     void StateEnter(std::string_view stateName);
     void StateExit(std::string_view stateName);

@@ -12,7 +12,7 @@ struct FXCmd {
     static void Describe(Fields<FXCmd>& f);
 
     std::string key;
-    Ref<SceneObject> fxGo;  // inactive original on the character; copies start at its position
+    Ref<SceneObject> fxGo;  // inactive original of the effect, on the character; copies start at its position
 };
 
 // Plays the effects that belong to a character's template, each by its key. The copies that it plays come from pools.

@@ -50,7 +50,8 @@ public:
     float SpeedRate();
     FloatNumeric& AnimSpeedValue();
 
-    // Freezes the animation for a hit-stop. Use `CharacterTotalExtra` to start one. Dead characters don't freeze
+    // Freezes the animation for a hit-stop, and with `isShake` also shakes the model. Use `CharacterTotalExtra` to start one. Dead
+    // characters don't freeze
     void SetFrozen(bool isShake);
     void FrozenRecovery();
     const std::optional<float>& TempSpeed() const { return tempSpeed_; }
@@ -70,8 +71,8 @@ public:
     void Moving(WalkStateBehaviour& walk, const StateInfo& state) { onMoving.Raise(walk, state); }
     void MoveStop(WalkStateBehaviour& walk, const StateInfo& state) { onMoveStop.Raise(walk, state); }
 
-    // Moves the listeners of these events to the animator of the hero's other shape. That one then also uses the time scale and
-    // `AnimSpeedValue` of this animator.
+    // Moves the listeners of onMoveStart, onMoving and onMoveStop to the animator of the hero's other shape. That one then also uses the
+    // time scale and `AnimSpeedValue` of this animator.
     void TransValueToShape(CustomAnimator& other);
 
     using ManagerBase::Init;

@@ -25,7 +25,7 @@ public:
 
     bool initRandom = false;  // selects random skins when the figure is created
 
-    // All parts that have skins. Those of the setting come first, then those that only the skeleton has.
+    // All parts of the figure that have skins. Those in `CustomSkinSetting` come first, then those that only the skeleton has.
     const std::vector<Part>& SkinCacha();
     // The names of the selected skins. The key is the part of the figure, such as "hair"
     const std::map<std::string, std::string, std::less<>>& CurrentSkinDic() const { return currentSkinDic_; }
@@ -34,7 +34,8 @@ public:
     // Applies the selected skins. A part without a selection gets its first skin. If body and equipment use the same slot, the body's skin
     // is shown.
     void SetSkin();
-    // Rebuilds the figure's mesh with the combined skin. Textures aren't packed again, because all drawings share one.
+    // Rebuilds the figure's mesh with the skin that SetSkin has combined from the selected parts. Textures aren't packed again, because all
+    // drawings share one.
     void OptimizeSkin();
 
     void OnCreated() override;

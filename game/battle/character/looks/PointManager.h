@@ -23,12 +23,12 @@ public:
     Ref<SceneObject> commonPoint;
     std::vector<SkillPoint> pointList;
 
-    // Returns the point with this name, or else the common point, or else this object.
+    // Returns the point with this name. If there is none, returns `commonPoint`, or this object if that isn't set.
     SceneObject& GetPoint(std::string_view key) const;
     SceneObject& CommonPoint() const { return GetPoint({}); }
     // Returns the point with this name, or null if there is none.
     SceneObject* FindPoint(std::string_view key) const;
-    // Returns the names of all points for a list in the editor. The first entry is the empty name.
+    // Returns the names of all points. The first one is empty and stands for `commonPoint`.
     std::vector<std::string> PointKeys() const;
 };
 

@@ -9,7 +9,7 @@ namespace tallivar {
 class SkeletonAnimatorUpdateController;
 
 // A character's figure with a level of detail. The farther the figure is from the hero, and the more figures are visible, the more frames
-// its update controller skips.
+// its `SkeletonUpdateController` skips.
 class SkeletonAnimatorForTallivar final : public StateFigure {
 public:
     static void Describe(Fields<SkeletonAnimatorForTallivar>& f);
@@ -25,19 +25,20 @@ public:
     // If at least this many figures are visible, each figure skips additional frames between two updates
     int crowdedVisibleCount = 35, denseVisibleCount = 70;
     int crowdedExtraReduceFrame = 1, denseExtraReduceFrame = 2;
-    // The number of visible figures that use the level of detail.
+    // The number of visible figures with `useAdaptiveLod`.
     static int AdaptiveVisibleCount();
 
-    // Whether the figure was visible at the latest check
+    // Whether a camera could see the figure at the latest check
     bool IsVisible() const { return isVisible_; }
     Event<bool> onVisibleChange;
     float visibilityCheckInterval = 0;
 
-    // Poses the figure and rebuilds its mesh at once, even if it is invisible or this frame would be skipped.
+    // Applies the animation to the figure's bones and rebuilds its mesh at once, even if it is invisible or this frame would be skipped.
     void ShowAtOnce();
     void ShowFrame() override;
 
-    // Called when the figure is enabled and disabled. An update controller keeps the figure disabled, and so calls these itself
+    // Called when the figure is enabled and disabled. If a `SkeletonUpdateController` updates the figure instead of the engine, it keeps
+    // the figure disabled, and so calls these itself
     void BeginShowing();
     void EndShowing() { CountAsVisible(false); }
     void OnEnabled() override;

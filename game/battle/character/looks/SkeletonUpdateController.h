@@ -18,7 +18,7 @@ public:
     static void Describe(Fields<SkeletonUpdateController>& f);
 
     int reduceFrame = 1;  // number of frames that are skipped between two updates
-    // If true, the figure is also updated when `minDelta` seconds have passed since its last update
+    // If true, an update doesn't wait for `reduceFrame` frames once `minDelta` seconds have passed since the last one
     bool hasMinDelta = false;
     float minDelta = 0.04f;
 
@@ -26,7 +26,7 @@ public:
     void OnLate() override;
 
 protected:
-    // Poses the figure and rebuilds its mesh.
+    // Applies the animation to the figure's bones, and rebuilds its mesh.
     virtual void UpdateSkeleton() = 0;
 
     Ref<WorldFigure> skeleton_;
@@ -51,7 +51,7 @@ private:
 class SkeletonAnimationUpdateController final : public SkeletonUpdateController, public ITimeScaleObj {
 public:
     float GetDeltaTime(float time) { return time * TimeScaleRate(); }
-    // For editors: shows the figure as it is at this fraction of its first animation track.
+    // Shows the figure as it is at this fraction of its first animation track.
     void PreviewAnima(float previewTime);
 
     TimeScaleTag Tag() const override { return TimeScaleTag::GameObj; }

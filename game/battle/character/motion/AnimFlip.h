@@ -13,7 +13,7 @@ inline int FlipDir(const SceneObject& model) { return static_cast<int>(FacingSig
 // Returns the side that the model faces, as a direction in the world.
 inline Vec3 MotorDir(const SceneObject& model, const GravityMotor& motor) { return motor.TransToWorldDir(Vec3(FlipDir(model), 0, 0)); }
 
-// Returns +1 for a direction to the right and -1 for one to the left, or 0 if it leads almost straight into or out of the picture.
+// Returns +1 for a direction to the right and -1 for one to the left, or 0 if it leads almost straight towards the camera or away from it.
 inline float SideOf(float x, float z) {
     constexpr float leastShare = 0.15f;
     return x == 0 || x * x < leastShare * leastShare * (x * x + z * z) ? 0 : std::copysign(1.f, x);
@@ -24,16 +24,16 @@ inline void FaceSide(SceneObject& model, float side) {
     if (side != 0) model.SetLocalRotation(side < 0 ? facingLeft : facingRight);
 }
 
-// Turns the model to its other side.
+// Turns a model that faces left to the right, and one that faces right to the left.
 inline void SetAnimFlip(SceneObject& model) { FaceSide(model, -FacingSign(model.LocalRotation())); }
 
 // Turns the model to the same side as another one.
 inline void SetAnimFlip(SceneObject& model, const SceneObject& other) { model.SetLocalRotation(other.LocalRotation()); }
 
-// Turns the model to the side of the motor's current direction.
+// Turns the model to the left or right, as the motor's current direction leads.
 inline void SetAnimFlip(SceneObject& model, const GravityMotor& motor) { FaceSide(model, motor.CurrentDir().x); }
 
-// Sets the motor's direction and turns the model to its side.
+// Sets the motor's direction, and turns the model to the left or right accordingly.
 inline void SetAnimFlip(SceneObject& model, GravityMotor& motor, Vec3 worldDir) {
     const Vec3 local = motor.TransToLocalDir(worldDir);
     motor.SetCurrentDir({local.x, 0, local.z});

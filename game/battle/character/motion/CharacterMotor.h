@@ -25,10 +25,11 @@ public:
     // The maximum speed of the character. Modifiers can only change it to between a tenth and twice the base value.
     float MaxMoveSpeed() const override;
 
-    // Walking input. Only AddVelocity also turns off friction for the next step
+    // Set the walking input. Only AddVelocity also turns off friction for the next step
     void AddVelocity(Vec2 move, float deltaTime) override;
     virtual void AddMoveVelocity(Vec2 worldMove, float deltaTime);
-    // Moves the character. The direction is in world coordinates if `isWorldMove` is true, otherwise in those of the main camera.
+    // Sets the walking input, whose length is a fraction of the maximum speed. The direction is in world coordinates if `isWorldMove` is
+    // true, otherwise in those of the main camera.
     void AddMotorVecity(Vec2 add, float deltaTime, bool isWorldMove);
     Vec3 CurrentDir() const override { return currentDir_; }
     void SetCurrentDir(Vec3 localDir) override { currentDir_ = localDir; }

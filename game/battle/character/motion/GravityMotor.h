@@ -68,7 +68,8 @@ public:
     Vec3 RealLocalVe() const { return tempVe_ ? *tempVe_ : LocalVelocity(); }
     Vec3 RealWorldVe() const { return tempVe_ ? TransToWorldDir(*tempVe_) : WorldVelocity(); }
 
-    // The direction of movement, and rotations that align a picture with a direction or with the velocity
+    // The direction of movement, of any length and in coordinates whose y axis is against gravity, and rotations that align an object with
+    // a direction or with the velocity
     virtual Vec3 CurrentDir() const { return LocalVelocity(); }
     virtual void SetCurrentDir(Vec3 localDir) {}
     virtual Quat VeRotate(Vec3 worldDir) const;
@@ -98,13 +99,13 @@ public:
     void SetTimeScale(std::optional<float> scale, int priority) override;
     void ClearTimeScale() { SetTimeScale(std::nullopt, 0); }
 
-    // Freezes the body during a hit-stop. If pause and freeze overlap, the first one stores velocity and locks, and they are restored as
-    // soon as one of them ends
+    // Freezes the body during a hit-stop. If pause and freeze overlap, the first one stores the body's velocity and axis locks, and they
+    // are restored as soon as one of them ends
     virtual void SetFrozen();
     virtual void FrozenRecovery();
     void RecordTempVe();
     const std::optional<Vec3>& TempVe() const { return tempVe_; }
-    // Sets the velocity now, or after a current pause or freeze.
+    // Sets the body's whole velocity. During a pause or freeze it applies afterwards.
     void SetPush(Vec3 worldVelocity);
 
     void OnCreated() override;
@@ -143,8 +144,8 @@ private:
 
     float rate_ = 1;
     std::optional<float> unscaledMass_;
-    std::optional<Vec3> pausedVelocity_;  // in world coordinates; WorldVelocity returns it while the time scale is 0
-    std::optional<Vec3> tempVe_;          // velocity after the current pause or freeze, in local coordinates
+    std::optional<Vec3> pausedVelocity_;  // velocity of a paused body in the world; WorldVelocity returns it while the time scale is 0
+    std::optional<Vec3> tempVe_;          // velocity after the current pause or freeze, in coordinates whose y axis is against gravity
     std::optional<AxisLocks> heldLocks_;
 };
 

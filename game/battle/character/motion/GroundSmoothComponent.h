@@ -19,8 +19,8 @@ public:
     std::string audioMaterialID;
     FloatNumeric smoothValue{5};
 
-    // The deceleration of a character on this ground, and the part of its acceleration that is left. `selfSmooth` is the character's own
-    // smoothness
+    // The deceleration of a character on this ground in m/s², and what the ground leaves of its acceleration `addSpeed`. `selfSmooth` is a
+    // factor for the ground's smoothness, which is 0 if nothing slides and 5 by default
     float AmendSlowDownSpeed(float selfSmooth) const { return AmendSlowDownSpeedFinal(smoothValue.FinalValue() * selfSmooth); }
     float AmendAddSpeed(float addSpeed, float selfSmooth) const {
         return AmendAddSpeedFinal(addSpeed, smoothValue.FinalValue() * selfSmooth);

@@ -1,5 +1,5 @@
-// Requests to move an object to another layer for a while. If there are several, the one with the highest order applies. For example, a
-// dodge has order 0, and a death order 9.
+// Requests to move an object to another layer for a while, so that it collides with other things. If there are several, the one with the
+// highest order applies. For example, a dodge has order 0, and a death order 9.
 #pragma once
 
 #include "game/common/ObjectLayers.h"
@@ -18,7 +18,8 @@ public:
     int LayerHandling(int) const override { return Value(); }
 };
 
-// A handle that updates the layer of its object by itself. Call Add first and then SetValue, because Add and Remove reset the value to 0.
+// A request to move an object to another collision layer. Add makes the request and resets its value to 0, so call SetValue afterwards:
+// with the new layer, or for an AutoAddLayerHandle with the number of layers to add. Remove ends the request.
 class AutoLayerHandle : public LayerHandle {
 public:
     AutoLayerHandle(Ref<SceneObject> object, int order) : LayerHandle(order), object_(object) {}

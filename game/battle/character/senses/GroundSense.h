@@ -15,11 +15,11 @@ class Detection3DToGround final : public RayDetectionRaySensor {
 public:
     static void Describe(Fields<Detection3DToGround>& f);
 
-    bool updatePos = false;  // updates the sensor's position before each cast
-    bool autoFitter = true;  // the sphere takes its size from the character
+    bool updatePos = false;  // puts the sensor above the feet before each cast; otherwise it keeps its place on the character
+    bool autoFitter = true;  // sets `radius` and `height` to the character's size
     float radius = 1.2f, height = 2.4f;
     float outDis = 0.02f;  // up to this height in metres the character counts as standing on the ground
-    float farDis = 0.5f;   // up to this additional height the character counts as near the ground
+    float farDis = 0.5f;   // up to this height in metres the character counts as near the ground
 
     using RayDetection3D::Init;
     void Init() override;
@@ -43,10 +43,10 @@ public:
     Event<> onEnterGround, onEnterAir;
     Event<bool> onSetGround;
 
-    // Whether the character is on the ground or slightly above it
+    // Despite the name, true means that the character is near the ground: on it, or at most `Detection3DToGround::farDis` above it
     bool IsFarGround() const { return isFarGround_; }
     void SetIsFarGround(bool isFarGround);
-    Event<bool, bool> onFarGroundChange;  // arguments: old value, new value
+    Event<bool, bool> onFarGroundChange;  // arguments: whether the character was near the ground before, and whether it is now
     void SetGroundBool(bool isGround, bool isFarGround);
 
     // The surface below the character, and the effect and sound for it, which are empty if there is none

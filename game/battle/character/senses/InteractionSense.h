@@ -14,7 +14,7 @@ public:
     static void Describe(Fields<Detection3DToInteractive>& f);
 
     bool needInteractive = true;
-    bool autoFitter = true;  // the search range takes its size from the character
+    bool autoFitter = true;  // sets `height`, `radius` and the search range by the size of the character's body
     float height = 1.5f, radius = 0.22f;
 
     using RayDetection3D::Init;

@@ -71,7 +71,7 @@ public:
 
     using RayHandle3D::Init;
     void Init(BattleObjectManager& bodyManager);
-    // Stops listening for hits.
+    // Stops listening for hits until the next update. A remembered hit isn't forgotten.
     void Clear();
     bool CheckRay() override;
 

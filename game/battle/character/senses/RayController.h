@@ -21,7 +21,7 @@ public:
     CharacterTotalController* Character() const;
 
     void Init(RayController3DBase& owner);
-    // Initialises the handle. Called before the detections are initialised.
+    // Initialises a derived class. Called before the detections are initialised.
     virtual void Init() {}
 
     // Each update calls `CheckRay`, and then `TriggerDispose` if that returned true, otherwise `TriggerDisposeFalse`
@@ -39,7 +39,8 @@ public:
     std::vector<RayHandle3DType> handleTypeList;
     std::vector<Ref<RayDetection3D>> detectionList;
 
-    // Return the first detection or handle of class T, or null
+    // Return the first detection, which casts a sensor, or the first handle, which interprets the results, of class T. Null if there is
+    // none
     template <class T>
     T* GetRayDetection() const {
         for (const Ref<RayDetection3D>& detection : detectionList) {
@@ -56,7 +57,7 @@ public:
         return nullptr;
     }
 
-    // Updates the senses: runs all detections, and then all handles.
+    // Updates the senses: runs all detections, which cast their sensors, and then all handles, which interpret the results.
     virtual void RayAction(GravityMotor* motor);
     // Runs the detection of class T at once, even if it would skip the current update.
     template <class T>
@@ -76,14 +77,15 @@ private:
     std::vector<std::unique_ptr<RayHandle3D>> handleList_;
 };
 
-// The senses of a character. If there is exactly one detection, the physics step doesn't run it.
+// The senses of a character. With exactly one detection they aren't updated in the physics step, but once per frame if `selfDetection` is
+// true, and by calls of `RayAction`.
 class RayController final : public RayController3DBase {
 public:
     static constexpr float skinWidth = 0.02f;
 
     static void Describe(Fields<RayController>& f);
 
-    bool selfDetection = false;  // also runs all detections once per frame, without a motor
+    bool selfDetection = false;  // also updates the senses once per frame, except for detections that need the character's motor
     float slopeMaxAngle = 45, cellMaxAngle = 30;
 
     void UpdateAction(float deltaTime) override;

@@ -41,10 +41,10 @@ protected:
     static constexpr float bodyMargin = 0.1f;
 
     CharacterTotalController* Character() const;
-    // Returns the world direction in which the character moves, or the one that it faces while standing.
+    // Returns the motor's current direction in the world. If there is none, returns the side that the character faces.
     Vec3 Heading(const GravityMotor& motor) const;
     void PlaceAbove(const GravityMotor& motor, float height);
-    // Makes the sensor ignore the colliders in the controller's `ignoreColliderList`, such as those of the character itself.
+    // Makes the sensor ignore the colliders that the character's senses list in `ignoreColliderList`, such as the character's own.
     void ShareIgnoreList(Sensor* sensor) const;
 
     bool enable_ = false;

@@ -7,7 +7,7 @@
 
 namespace tallivar {
 
-// Looks in the direction in which the character moves or faces, from the height of its chest.
+// Looks where the character walks, from the height of its chest. Before its first step, it looks where the character faces.
 class Detection3DToSeekTarget : public RayDetectionLosSensor {
 public:
     static void Describe(Fields<Detection3DToSeekTarget>& f);
@@ -39,7 +39,7 @@ public:
     bool CheckToRay(GravityMotor*) override { return isOpenSeek && SetReach(range); }
 };
 
-// Finds the first character that this one can see.
+// Finds a character that the owner of this sense can see. Among several, it is the one created first.
 class RayHandle3DToSeekTarget : public RayHandle3D {
 public:
     const std::optional<SightSensor::Sight>& TarResult() const { return tarResult_; }
@@ -62,11 +62,11 @@ private:
     std::optional<SightSensor::Sight> tarResult_;
 };
 
-// Finds the first visible character that is about to attack and can hit this one.
+// Finds a visible character that is about to attack and can hit the owner of this sense. Among several, it is the one created first.
 class RayHandle3DToCheckAttack final : public RayHandle3D {
 public:
     const std::optional<SightSensor::Sight>& TarResult() const { return tarResult_; }
-    // The character that is about to attack, or null.
+    // The visible character that is about to attack, or null.
     CharacterTotalController* Attacker() const;
     Detection3DToCheckAttack* Detection() const { return detection_.Get(); }
 

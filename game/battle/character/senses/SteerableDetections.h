@@ -12,7 +12,7 @@ public:
     static void Describe(Fields<SteerableDetection>& f);
 
     bool autoFlip = false;                  // the sensor points in the direction in which the character moves
-    bool ignoreX = false, ignoreZ = false;  // the sensor doesn't turn in directions with a part along this axis
+    bool ignoreX = false, ignoreZ = false;  // while the character moves along this world axis, even partly, the sensor doesn't turn at all
     bool autoCheck = false;                 // the sensor casts in each update
     Ref<SceneObject> changeTransform;       // object that is rotated with the sensor; by default this one
 

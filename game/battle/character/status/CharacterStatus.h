@@ -27,8 +27,8 @@ struct HPRecoverInfo {
 
 // A character's attributes, health and level. Other code changes an attribute only by adding and removing modifiers.
 //
-// Pointers to numerics stay valid. `Init` removes the modifiers and listeners of all attributes and sets new base values, but doesn't
-// change the rates below.
+// Pointers to attributes stay valid. `Init` removes the modifiers and listeners of all attributes and sets new base values, but doesn't
+// change rates that aren't attributes, such as `ExpExtraAddRate`.
 class CharacterStatus : public ManagerBase {
 public:
     static constexpr int kindCount = static_cast<int>(CharacterStatusType::bulletSpeedUp) + 1;
@@ -47,8 +47,8 @@ public:
     const AuttributeVO* Define() const;
     bool IsBoss() const;
 
-    // Attributes. The two attribute types for growth have no numeric, and a character that isn't in the attribute table has none at all.
-    // GetStatusByType returns null for these, and FinalValue returns 0
+    // Attributes, each a number with modifiers. The two types for growth have no such number, and a character that isn't in the attribute
+    // table has none at all. GetStatusByType returns null for these, and FinalValue returns 0
     FloatNumeric* GetStatusByType(CharacterStatusType type);
     const FloatNumeric* GetStatusByType(CharacterStatusType type) const;
     float FinalValue(CharacterStatusType type) const;
@@ -58,10 +58,10 @@ public:
 
     // Rates that other parts of the game read, such as this factor for the experience that the character gains
     FloatNumeric ExpExtraAddRate{1};
-    FloatNumeric EffectHitAddRate;  // percentage points on the chance that the character's hits add a buff
+    FloatNumeric EffectHitAddRate;  // percentage points that are added to the chance of each hit to add a buff
     FloatNumeric GainBuffAttributeModifyRate{1};
     FloatNumeric GainHPRecoverRate;
-    FloatNumeric GainCreateItemRate;  // percentage points on the chance that enemies drop something
+    FloatNumeric GainCreateItemRate;  // percentage points that are added to the chance of enemies to drop something
     FloatNumeric GainDodgeRate;
     FloatNumeric StrengthLevelUpGrowRate{1}, AgilityLevelUpGrowRate{1}, IntellectLevelUpGrowRate{1};
     FloatNumeric PhysicsAttackGrowValue, EnergyAttackGrowValue;
@@ -70,11 +70,11 @@ public:
     int EnhanceSlotCount() const { return EnhanceSlotValue.FinalValue(); }
     bool CanRebound() const { return damageCanRebound.FinalValue() > 0; }
 
-    // Values for the calculation of hits. ATK is the damage that the character deals
+    // Values for the calculation of hits. ATK is the damage of an attack with the damage factor `rate`
     virtual float ATK(float rate) const;
     virtual float SpecialATK(float rate) const;
-    virtual float HIT(float rate) const;  // strength of the character's hits; strong ones make the target flinch
-    virtual float DEF(float rate) const;  // the fraction of damage that the defence lets through
+    virtual float HIT(float rate) const;  // force of a hit with the factor `rate`; strong hits make the target flinch
+    virtual float DEF(float rate) const;  // fraction of the damage that the defence lets through; `rate` is a factor for the defence
     virtual float AS(float rate) const { return rate; }
     virtual float CRIT() const;
     virtual float RECOVERYTR() const;
@@ -93,7 +93,7 @@ public:
     bool IsDead() const { return hp_ <= 0; }
     Event<CharacterStatus&> onHPChange;
 
-    // Healing. Does nothing for dead characters and at full health
+    // Healing. AddHP returns whether the health has changed. It does nothing for dead characters and at full health
     bool AddHP(float add);
     float HPRecoveryRate() const { return 1 + GainHPRecoverRate.FinalValue(); }
     PriorityActionEvent<HPRecoverInfo&> onAddHPAmend;
@@ -115,7 +115,7 @@ public:
     void LevelUp();
     Event<> onLevelUp;
 
-    // If true, negative values of strength, agility and intellect affect other attributes like positive ones
+    // If true, negative values of strength, agility and intellect count as positive ones for the attributes that depend on them
     bool ReverseNegativeMainAttributeTransform() const { return reverseNegativeTransform_; }
     void SetReverseNegativeMainAttributeTransform(bool value);
 

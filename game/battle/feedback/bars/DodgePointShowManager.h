@@ -10,7 +10,7 @@ namespace tallivar {
 class Picture;
 class UIController;
 
-// The display of one dodge charge. Its controller shows page 1 if the charge is full.
+// The display of one dodge charge. `ctrlState` selects its look: page 1 if the charge is full, otherwise page 0.
 class UI_DodgePoint : public UIComponent {
 public:
     Ref<Picture> imageValue;
@@ -32,7 +32,7 @@ class DodgePointShowForm : public CharacterForm {
 public:
     Vec3 offset;
     Ref<SceneObject> ContentObject;
-    std::string prefabKey;  // template for the display of one charge
+    std::string prefabKey;  // key of the template that displays one dodge charge
     Ref<Picture> ImageDodgeProgress;
 
     const std::vector<Loan<UI_DodgePoint>>& Pips() const { return pips_; }

@@ -26,7 +26,7 @@ public:
 
 protected:
     virtual void OnBound(CharacterTotalController& character) {}
-    // Updates the element. Returns false to hide it.
+    // Updates the UI element for the character that it follows. Returns false to remove it.
     virtual bool Follow(CharacterTotalController& character, float deltaTime) = 0;
 
 private:
@@ -46,7 +46,8 @@ public:
     static void Describe(Fields<EffectHPShowManager>& f);
 
 protected:
-    // Shows the element for this character. Returns null if there is no character or no template.
+    // Returns the copy of `prefab` that follows this character, and creates it if there is none yet. Returns null without a character or a
+    // template.
     CharacterForm* Show(CharacterTotalController* character);
     static void Hide(CharacterForm* form);
 

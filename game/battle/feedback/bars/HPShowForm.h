@@ -22,7 +22,7 @@ struct HPShowForm {
 
     struct Look {
         Vec2 size{64, 8};
-        float line = 2;  // width of the bar's outline
+        float line = 2;  // width of the bar's outline, in canvas units like `size`
         Colour ink, back, health, lost;
         AssetRef<Sprite> icon;  // picture at the left end of the bar; may be null
 

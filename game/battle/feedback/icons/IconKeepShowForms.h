@@ -24,7 +24,7 @@ public:
     void OnLate() final;
 
 protected:
-    // Called late in each frame while the object below the icon is active. By default it moves the icon to that object.
+    // Called late in each frame while `anchor` is active. By default it moves the icon to its place above that object.
     virtual void Follow(const SceneObject& anchor);
     void SetPos(Vec3 worldPos);
     const SceneObject& Anchor() const { return *anchor_; }

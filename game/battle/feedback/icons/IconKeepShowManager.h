@@ -40,11 +40,12 @@ public:
     IconKeepShowManager();
     ~IconKeepShowManager() override;
 
-    // Shows an icon above the object `anchor`, or keeps an existing one of the same `owner`. `prefab` is one of the templates in
-    // `IconKeepShowSettting`.
+    // Shows an icon above the object `anchor`. Call this in each frame while the icon should stay: further calls with the same `owner` keep
+    // it. `prefab` is one of the templates in `IconKeepShowSettting`.
     void ShowIcon(SceneObject* anchor, const AssetRef<Template>& prefab, const Object* owner, const IconData& data = {},
                   UIShowFlag flag = UIShowFlag::none);
-    // Shows the bubble of a status effect above the object `anchor`, or keeps it. Does nothing if there is no display for icons.
+    // Shows the bubble of a status effect above the object `anchor`. Call this in each frame while the bubble should stay: further calls
+    // with the same `action` keep it. Without a `state` no picture is set. Does nothing if there is no display for icons.
     static void EmotionAction(SceneObject* anchor, const Object* action, std::optional<PassiveStateType> state,
                               UIShowFlag flag = UIShowFlag::none);
 

@@ -15,7 +15,7 @@ public:
     struct Glyph {
         const Sprite* sprite;  // picture of the glyph, which NumShowSettting keeps in memory
         Vec2 right;            // direction and length of the glyph's x axis, for its tilt and scale
-        float centre;          // distance from the middle of the number
+        float centre;          // distance of the glyph's middle from that of the number, in drawing units (pixels of the SVG file)
     };
 
     void SetContext(const NumShowSettting& setting, const NumShowFields& look, int number, bool needSymbol);

@@ -58,7 +58,7 @@ public:
     static constexpr size_t plusGlyph = 10, minusGlyph = 11;
 
     // Return the look for a kind of number, or the default look if there is no style for it. A look that is found by key or index has no
-    // spacing and always shows digits
+    // spacing, and never replaces the number by the word for a dodge
     NumShowFields GetFields(NumType type) const;
     NumShowFields GetFields(std::string_view key) const;
     NumShowFields GetFields(int index) const;
@@ -77,13 +77,15 @@ public:
     // full size.
     float rotateZOffset = 5, imageScaleSpeed = 10;
 
-    // The default look: the random offset in metres, and the height of a digit whose picture is 100 pixels high
+    // The default look. A number is moved at random by up to `offset` metres to either side on x and z, and by up to twice that upwards.
+    // `fontSize` is the height in canvas units of a digit whose SVG file is 100 pixels high
     Vec3 offset{1};
     float fontSize = 0;
     Colour defaultColor = Colour::black;
     std::vector<NumShowData> dataList;
 
-    // Lifetime in seconds. The first two curves depend on the number's age, and alphaCurve on its remaining time
+    // Lifetime of a floating number in seconds. `riseCurve` and `sizeCurve` depend on the number's age, and `alphaCurve` on its remaining
+    // time
     float lifeTime = 0.6f, critLifeTime = 0.85f;
     Curve riseCurve, sizeCurve = Curve::Constant(1), alphaCurve = Curve::Constant(1);
 };

@@ -26,7 +26,7 @@ public:
     static Event<const CharacterTotalController*, Vec3, int, NumType>& EnqueueDamage();
     static Event<const CharacterTotalController*, Vec3, int>& EnqueueAddHP();
 
-    // Shows a number at once, even if there are already `maxDamageNumOnScreen` numbers
+    // Shows a number at once, even if there are already `maxDamageNumOnScreen` numbers. With `needSymbol` it has a plus or minus sign
     void ShowNum(Vec3 worldPos, int number, NumType type, bool needSymbol = false);
     void ShowNum(Vec3 worldPos, int number, std::string_view styleKey, bool needSymbol = false);
 
@@ -41,7 +41,7 @@ public:
     static void Describe(Fields<NumberShowManager>& f);
 
 private:
-    // The sum of all damage or all heals of a character within a frame.
+    // The sum of the damage that a character has taken within a frame, or of its heals.
     struct Sum {
         ObjectId character;
         int total;

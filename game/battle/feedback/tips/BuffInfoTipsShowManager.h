@@ -22,7 +22,7 @@ struct BuffTip {
 class BuffTipSlot {
 public:
     virtual BuffTip Tip() const = 0;
-    // The remaining time of the buff, in seconds or in waves.
+    // The remaining time of the buff, in waves if `BuffTip::isWaveLifeTime` is true, otherwise in seconds.
     virtual float RemainingLifeTime() const = 0;
 
 protected:

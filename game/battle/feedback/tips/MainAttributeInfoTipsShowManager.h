@@ -23,8 +23,8 @@ public:
 // Shows a tip for an attribute when its slot or its value is tapped. The tip always stays within the screen.
 class MainAttributeInfoTipsShowManager : public TipShowManagerBase {
 public:
-    // Shows the tip next to `anchor`, or closes it if that is null. It is created below `popupRoot`, or below the display's own layer if
-    // that is null. Repeated calls do nothing.
+    // Shows the tip at `anchor`, or under it on the screen if `below` is true. Closes the tip if `anchor` is null. The tip becomes a child
+    // of `popupRoot`, or of `EffectLayer` if that is null. Repeated calls do nothing.
     void Show(CharacterStatusType type, SceneObject* anchor, SceneObject* popupRoot = nullptr, bool below = false);
 
 private:

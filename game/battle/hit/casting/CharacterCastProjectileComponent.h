@@ -43,7 +43,7 @@ public:
     Vec3 TargetDirection() const;
 
     // Selects a target and fires. Without a target the shot flies in the last direction. The cooldown starts with the attack animation,
-    // `preActTime` seconds ago. Returns the first projectile, or null if there is none.
+    // `preActTime` / `animSpeed` seconds ago. Returns the first projectile, or null if there is none.
     ProjectileBase* Cast(float preActTime, float animSpeed);
     // Sets the time in seconds until the weapon can fire again.
     void ResetCastTime(float seconds);

@@ -20,7 +20,7 @@ public:
     float superArmor = 0;
     bool hasPush = true;  // whether hits without a flinch still push the character
     float pushShare = 1;
-    // Seconds for which the character flinches after the last hit.
+    // The whole length of the latest flinch, in seconds.
     float hurtTime = 0;
 
     // The sounds and effects of this body when it is hit: the first such component at or below this object, or null.

@@ -12,8 +12,8 @@ class DamageBattleComponent;
 
 enum class HurtType {
     BeHurt,      // the target flinches and is pushed
-    SuperArmor,  // the target only loses health
-    SAHasPush,   // the target loses health and is pushed
+    SuperArmor,  // the target loses health, but doesn't flinch
+    SAHasPush,   // like `SuperArmor`, but the target is also pushed
     NoHurt,
     Dodged,
 };
@@ -59,14 +59,15 @@ struct BeHurtInfo {
     DamageInfo damageInfo;
     HurtType type = HurtType::BeHurt;
     ShowType showType = ShowType::Normal;
-    int beDamagedExtraFrame = 0;  // frames by which the target's hit-stop is longer
+    int beDamagedExtraFrame = 0;  // additional time for the hit-stop of the target, in 1/64 s
 
-    Vec3 damagePos;        // the point of the body's bounds that is nearest to the volume
-    Vec3 damageDir;        // vector from the body to the volume
+    Vec3 damagePos;        // the point of the hurt body's bounds that is nearest to the attack volume
+    Vec3 damageDir;        // vector from the hurt body to the attack volume
     Vec3 hitDir;           // horizontal direction of the hit, of length 1
     float oriDirFlip = 1;  // side that the target faced when it was hit: 1 is right, -1 left
 
-    // The target's health before and after the hit, and the damage beyond it. The last two are set when the health is changed
+    // The target's health before and after the hit, and the damage that exceeded its health. The last two are set when the health is
+    // changed
     float oriHp = 0, expectHP = 0, extraDamage = 0;
     // Whether this hit has reduced the target's health to 0.
     bool killed = false;

@@ -27,16 +27,16 @@ public:
     bool useSpecialAttack = false;
     bool isCritable = false, fixedCriticle = false;
     bool canAmend = true;  // if false, there are no critical hits, and listeners of the attacker can't change the hit
-    // Multiplies the damage until the projectile is removed. Calls accumulate: 1.5 twice is 2.25.
+    // Multiplies the damage. Calls accumulate: 1.5 twice is 2.25. For a volume of a projectile, this ends when the projectile is removed.
     void MultiplyRate(float factor) { SetRateFactor(RateFactor() * factor); }
     // Sets `attackRate` so that the damage has this value, based on the attacker's current attack value.
     virtual void SetDamageValue(float value);
     // A damage factor for projectiles, calculated from the attribute `bulletDamageUp` of their owner.
     float bulletRate = 1;
 
-    // The strength of the hit. The more it exceeds the target's `superArmor`, the longer the target flinches
+    // A factor for the strength of the hit. The more that strength exceeds the target's `superArmor`, the longer the target flinches
     float hitRate = 0;
-    Vec3 pushDir;  // push in metres: x in the direction of the hit, z across it
+    Vec3 pushDir;  // push in metres: x in the direction of the hit, z to the left of it
     FloatNumeric pushRate{1};
     bool playerBeDamageImpulse = false;  // whether the timeline `PlayerBeDamaged` plays when the hero is hit
 
@@ -56,10 +56,10 @@ public:
     Event<BeDamagedBattleComponent&, BeHurtInfo&> onAttackOver;
     Event<BeHurtInfo&> onKill;
 
-    // Hits a target, even if its interval is still running. If the target is dead or there is no attacker, the result is `NoHurt` and no
-    // events are raised.
+    // Hits a target, even if less than the interval has passed since its last hit. If the target is dead or there is no attacker, the
+    // result is `NoHurt` and no events are raised.
     BeHurtInfo ManualDamage(BeDamagedBattleComponent& body, CharacterTotalController& target, BaseEnhanceTemplate* fromEnhance = nullptr);
-    // Hits the first hurt body of the target, even if its interval is still running.
+    // Hits the first hurt body of the target, even if less than the interval has passed since the target's last hit.
     BeHurtInfo ManualDamage(CharacterTotalController& target, BaseEnhanceTemplate* fromEnhance = nullptr);
 
     // The damage before the target's defence, and the force that is compared with the target's `superArmor`. Called by the hurt body
@@ -89,7 +89,7 @@ public:
     static void Describe(Fields<ValueDamageBattleComponent>& f);
 
     float damageValue = 0;
-    float hitValue = 0;  // strength of the hit, used instead of the attacker's own
+    float hitValue = 0;  // used instead of the attacker's own `hitValue`, even if it is 0; a higher value makes targets flinch longer
 
     void SetDamageValue(float value) override { damageValue = value; }
     float CurrentDamage(const CharacterStatus& attacker) const override;

@@ -14,7 +14,7 @@ public:
     static void Describe(Fields<HealingBattleComponent>& f);
 
     float healValue = 0;
-    float healRate = 0;  // fraction of the target's maximum health that is healed in addition
+    float healRate = 0;  // fraction of the target's maximum health that is healed in addition to `healValue`
     float range = 0;
 
     void ManualHeal(BeHealedBattleComponent& body);

@@ -41,7 +41,8 @@ public:
     std::string hitMaterialID;
     int parameterInt = 1;  // value of the state machine parameter "Hurt" when the character flinches
 
-    // Returns whether a hit may show effects and play sounds now. Of several normal hits in quick succession, only the first one may.
+    // Returns whether a hit may show effects and play sounds now. Critical and deadly hits always may. Of others in quick succession, only
+    // the first one may.
     bool TakeTurnToShow(const BeHurtInfo& info);
     void ShowHit(const BeHurtInfo& info, bool withContact) const;
 

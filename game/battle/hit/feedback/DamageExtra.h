@@ -6,12 +6,12 @@ namespace tallivar {
 
 struct BeHurtInfo;
 
-// What is seen and heard when a damage component hits. This component is at or below its object. Frames are 1/64 s long.
+// What is seen and heard when an attack hits. The component is at or below the object of the attack's `DamageBattleComponent`.
 class DamageExtra final : public SourceExtra {
 public:
     static void Describe(Fields<DamageExtra>& f);
 
-    // Duration in frames of the hit-stop for a target that flinches, and for the attacker. Projectiles don't stop their attacker
+    // Duration of the hit-stop for a target that flinches, and for the attacker, in 1/64 s. Projectiles don't stop their attacker
     int frozenFrames = 0, selfFrozenFrames = 0;
 
     // The strength of the camera shake for a critical hit, and its additional sound

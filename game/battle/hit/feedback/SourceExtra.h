@@ -10,11 +10,11 @@
 
 namespace tallivar {
 
-// Where a volume has touched something, and which sound and effect belong to the surface.
+// A contact of an attack or a heal with a body or a wall: its position, and what selects its sound and effects.
 struct Meeting {
     Vec3 position;
-    std::string_view material;  // of the surface; selects the sound, together with `atkMaterialID`
-    std::string_view fxPair;    // of the surface; selects an effect, together with each of `fxPairs`
+    std::string_view material;  // material of the touched body or wall; selects the sound, together with `atkMaterialID`
+    std::string_view fxPair;    // key in `FXPairConfigSetting` of what was touched; selects an effect with each of `SourceExtra::fxPairs`
     Vec3 scale{1};              // scale of the effects
 };
 

@@ -118,8 +118,8 @@ public:
         return found == customDataDictionary.end() ? T() : std::get<T>(found->second);
     }
 
-    // Returns whether the projectile can hit this character: it is alive, not hidden, not the attacker, and of a kind that the projectile
-    // affects.
+    // Returns whether the projectile can hit this character: it is alive, not hidden by `CharacterStatus::isHide`, not the attacker, and of
+    // a kind that the projectile affects.
     bool MayHit(const CharacterTotalController& total) const;
     // Called by the damage component after a hit that wasn't blocked or dodged.
     void NoteHit(const BeHurtInfo& info);
@@ -142,7 +142,8 @@ protected:
     void SearchContacts(Vec3 from);
     Collider* GetCollider() const { return collider_.Get(); }
     // Called before the projectile is removed, while its data is still valid. Derived classes restore here what they changed on other
-    // objects. Described fields are restored automatically.
+    // objects. Described fields are restored automatically. If `isBattleReset` is true, the run is being reset, so nothing new should be
+    // created.
     virtual void OnClearing(bool isBattleReset) {}
 
 private:

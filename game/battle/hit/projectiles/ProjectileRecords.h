@@ -22,7 +22,7 @@ struct ProjectileComponent_MoveData {
     Vec3 targetPoint;
     float paraAngleOffset = 0;
 
-    // For boomerangs: the deceleration, and the random deviation from the direction in degrees
+    // For boomerangs: the deceleration in m/s², and the random deviation from the direction in degrees
     float returnAddSpeed = 0, offsetRange = 0;
 
     // For projectiles that chase a target: seconds before the chase begins, and turning speed in radians per second
@@ -31,7 +31,7 @@ struct ProjectileComponent_MoveData {
     // For projectiles that follow or orbit an object: this is the object
     Ref<SceneObject> bindTransform;
     float rotateRadiusValue = 0;
-    Curve rotateCurve;  // factor for the radius during `lifeTime`; ignored if empty
+    Curve rotateCurve;  // factor for the radius of an orbit during `lifeTime`; ignored if empty
     float rotateAngleSpeed = 0;
     float startOffset = 0.5f;
     float startTimeElapsed = 0, multiStartAngleDelta = 0, index = 0;

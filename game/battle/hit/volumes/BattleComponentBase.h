@@ -26,7 +26,7 @@ public:
     virtual void Close() {}
 
     // Called when the volume touches something that it affects. The version for triggers is called in each step of the contact with another
-    // volume. After it, the version for colliders is called once per contact
+    // volume. The version for colliders is called once per contact, in the first step
     virtual void OnValidCallBack(BattleObjectTrigger& other) {}
     virtual void OnValidCallBack(Collider& entering) {}
 

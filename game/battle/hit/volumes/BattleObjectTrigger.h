@@ -28,7 +28,8 @@ public:
     EntityTagList validList, extraValidList, eliminateValidList;
     bool MayActOn(EntityTagMask tags) const;
 
-    // The character that is credited with the hits. If the volume was reflected, that is the character who reflected it
+    // The character to which the volume belongs, and the one that has reflected it, or null. HandleTotal returns the one that is credited
+    // with the hits: the second if there is one, otherwise the first
     Ref<CharacterTotalController> ownerTotal, reboundOwnerTotal;
     CharacterTotalController* HandleTotal() const;
     // Sets the owner of this volume. The volume then affects everything that the owner attacks, and what is in `extraValidList`.

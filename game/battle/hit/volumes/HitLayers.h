@@ -14,7 +14,7 @@ struct HitLayers {
     // The layers of hurt bodies. The hero's bodies have their own layer, so that the projectiles of creatures don't have to check all other
     // creatures
     int hurt = LayerNamed("Hurt").value_or(0), heroHurt = LayerNamed("HeroHurt").value_or(0);
-    // The layers that stop projectiles. Props aren't included, because projectiles fly over them.
+    // The layers that stop projectiles. The obstacles in a room aren't included, because projectiles fly over them.
     LayerMask walls = LayerMask::Named({"Scenery"});
 };
 

@@ -16,12 +16,13 @@ public:
     static constexpr int order = -1;
     static void Describe(Fields<IntervalBattleComponentBase>& f);
 
-    // If true, `intervalTime` is the interval in seconds. Otherwise the interval is 1 s
+    // If true, the volume affects the same character once per `intervalTime` seconds, otherwise once per second
     bool openDamageInterval = false;
     float intervalTime = 1;
 
-    // Starts the interval of a character that the volume is about to affect, and returns true. Returns false if an argument is null, the
-    // character is dead, or its interval is still running.
+    // Call this before the volume affects a character. Starts the interval until it can affect that character again, and returns true.
+    // Returns false if the character is null or dead, if its interval is still running, or if `receiver` is null: the component of its hurt
+    // body that takes this kind of effect.
     bool AddBeBattleTotal(const BattleComponentBase* receiver, CharacterTotalController* total);
     bool Remembers(const CharacterTotalController& total) const;
     void ForgetTargets();

@@ -10,10 +10,10 @@ namespace tallivar {
 class BattleObjectTrigger;
 class CharacterTotalController;
 
-// Returns whether the character is alive and not hidden.
+// Returns whether the character is alive and not hidden by `CharacterStatus::isHide`.
 bool CanBeTargeted(const CharacterTotalController& total);
 
-// Returns all characters within the radius that the volume affects, except dead and hidden ones. Heights are ignored.
+// Returns all characters within the radius that the volume affects and that `CanBeTargeted` accepts. Heights are ignored.
 Scratch<Loan<CharacterTotalController>> TargetsWithin(const BattleObjectTrigger& volume, Vec3 centre, float radius);
 
 }  // namespace tallivar

@@ -32,8 +32,8 @@ public:
     void SetExtraHP() { isUntouched_ = true; }
     Event<> onExtraHPRunOut;
 
-    // Things that let a part of each hit through the shield. As long as there is at least one, the largest `share` that has ever been in
-    // the list applies
+    // Things that let a part of each hit through the shield. As long as there is at least one, the largest `share` of all that there have
+    // ever been applies
     struct Piercer {
         RefBase source;
         float share = 0;
@@ -47,7 +47,7 @@ public:
     void Act(BeHurtInfo& hit) override;
 
 protected:
-    // How a hit is divided: its damage to the shield, the part that the shield absorbs, and the part that reduces the owner's health.
+    // How a hit is divided: its whole damage, the health that the shield loses, and the health that the owner loses.
     struct Share {
         float damage, taken, rest;
     };

@@ -16,7 +16,7 @@ class TalentEntityBase;
 class Template;
 struct RoleInfo;
 
-// A condition for getting a talent. The type "Level" requires a minimum level of the role, and "Node" a minimum number of owned talents
+// A condition for getting a talent. The type "Level" requires a minimum level of the hero, and "Node" a minimum number of owned talents
 // that lead to this one. Any other type is never met.
 struct TalentConditionShow {
     static void Describe(Fields<TalentConditionShow>& f);
@@ -32,6 +32,7 @@ public:
     // Returns those of the owned talents that lead to this one.
     std::vector<const TalentDataBase*> GetActiveInputNode(const std::vector<std::string>& ownedIDs) const;
     // Returns whether the conditions for this talent are met: all of andList, and at least one of orList unless that is empty.
+    // `activeInputs` is the number of owned talents that lead to this one.
     bool Check(const RoleInfo& role, int activeInputs) const;
 
     std::vector<Ref<TalentNode>> output;
@@ -57,7 +58,7 @@ public:
     unsigned levelLimit = 0;
 };
 
-// A talent that gives the character an ability. The class below it gives two.
+// A talent that gives the character an ability. PassivitySkill2TalentData gives two.
 class PassivitySkillTalentData : public TalentDataBase {
 public:
     static void Describe(Fields<PassivitySkillTalentData>& f);

@@ -13,7 +13,7 @@ namespace tallivar::rules {
 
 using MoveRecord = ProjectileComponent_MoveData;
 
-inline constexpr float longFlight = 10;  // lifetime in seconds of projectiles that are ended by their movement
+inline constexpr float longFlight = 10;  // maximum lifetime in seconds of projectiles that usually end earlier, with their movement
 
 // A projectile that an action of a rule is setting up, with the steps that all such actions share. If the action fails before Play, a new
 // projectile returns to its pool. If a hit or a listener has already ended the projectile, Play and Announce do nothing.
@@ -57,8 +57,8 @@ public:
         if (projectile_) projectile_->PlayParticleSystems();
     }
     // Calls Play, then notifies the owner's CharacterCastProjectileManager and the rules. In `ownCopy`, the action's copy of the event
-    // data, this projectile becomes that of the event. If the action creates several projectiles, inputs that it evaluates with this copy
-    // refer to the previous one.
+    // data, this becomes the projectile, and with `namesOwner` its owner becomes the event's character. If the action creates more
+    // projectiles, it evaluates their inputs with this copy.
     void Announce(EventRecord& ownCopy, bool namesOwner = true);
 
 private:

@@ -65,7 +65,7 @@ struct AffixesEffectEventContext {
     int consumeShopToken = 0;
     Ref<BaseEnhanceTemplate> currentTriggerEnhance, oldEnhance, newEnhance, beSaleEnhance;
 
-    // For events of an object that was enabled, disabled or moved
+    // For events about an object that was enabled, disabled or moved: that object, and its movement
     Ref<SceneObject> parentGO;
     float parentGOMoveDeltaDistance = 0;
     std::optional<Vec3> parentGOMoveDeltaDirection;

@@ -4,7 +4,7 @@
 //     ACTION(KillUnit, "单位", "杀死单位", In<Unit> unit) { Need(unit()).status->SetHP(0); }
 //
 // Each macro defines a function, which also has access to `event`, and registers it in the table of nodes and actions. The quoted texts are
-// the category and the description for an editor. Rule files give inputs by the names of the parameters here, or in this order.
+// the category and the description, for readers of the code. Rule files give inputs by the names of the parameters here, or in this order.
 //
 // An input is evaluated each time it is called. Since C++ doesn't define the order in which arguments are evaluated, read inputs into local
 // variables where the order matters. A plain bool or enum parameter only accepts a constant.
@@ -64,7 +64,8 @@ public:
     static Parameter Described() { return {Parameter::Kind::Input, &FamilyOf<T>(), false, MentionOf<T>()}; }
 
     ValueOf<T> operator()() const { return (*this)(event_); }
-    // Evaluates the input with the data of another event, such as the action's own copy.
+    // Evaluates the input with other data than that of the event that runs the rule, such as a copy in which the action has entered the
+    // projectile that it has created.
     ValueOf<T> operator()(const EventRecord& event) const { return node_.template Evaluate<ValueOf<T>>(event); }
     bool IsConstant() const { return node_.isConstant; }
     std::string_view NodeName() const { return Row::NameOfNode(node_.function); }

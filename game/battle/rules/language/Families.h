@@ -136,7 +136,8 @@ const Family& FamilyOf() {
             constexpr Family traits = FamilyTraits<T>::traits;
             Family complete = traits;
             if constexpr (std::is_enum_v<T>) complete.name = NameOf<T>();
-            // With sanitizers enabled, comparing a function's address with null isn't a constant expression.
+            // `findName` can't be checked here, because with sanitizers enabled comparing a function's address with null isn't a constant
+            // expression.
             if constexpr (traits.type || std::is_enum_v<ValueOf<T>> || std::is_same_v<ValueOf<T>, int>) {
                 if (complete.type || complete.findName) complete.readConstant = Erased(ReadConstant<ValueOf<T>>);
             }

@@ -14,12 +14,13 @@ namespace tallivar::rules {
 
 // A type of value in the rule language. There is only one object for each type, so types can be compared by address.
 struct Family {
-    std::string_view name;  // name in messages, such as "a unit"
+    std::string_view name;  // the type's name in error messages, such as "a number"
 
-    // How a value of this type is written in rule files. At most one of these is set
-    std::optional<VariableType> type;                            // as a literal or a variable of this type
-    std::optional<int> (*findName)(std::string_view) = nullptr;  // as a name that stands for a number
-    std::string_view madeBy;                                     // as a template's name, from which this node creates the value
+    // How a value of this type is written in rule files, at most one of these: as a literal or a variable of the kind `type`, as a name for
+    // which `findName` returns the number, or as the name of a template, from which the node `madeBy` creates the object
+    std::optional<VariableType> type;
+    std::optional<int> (*findName)(std::string_view) = nullptr;
+    std::string_view madeBy;
 
     // The functions of nodes that return a constant or the value of a variable
     void (*readConstant)() = nullptr;
@@ -54,7 +55,7 @@ struct Row {
     std::string Signature() const;
 
     std::string_view name;
-    std::string_view category, description;  // shown by an editor
+    std::string_view category, description;  // documentation for readers of the code; nothing uses it
     const Family* family;                    // type of the returned value; null for an action
     void (*function)();
     std::vector<Parameter> parameters;

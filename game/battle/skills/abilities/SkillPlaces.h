@@ -11,7 +11,8 @@ namespace tallivar {
 class SceneObject;
 class SkillAbility;
 
-// Returns the owner's attachment point with this name, otherwise its common point, otherwise the owner itself.
+// Returns the owner's attachment point with this name. If there is none, returns the owner's `commonPoint`, or the owner itself if that
+// isn't set.
 SceneObject& OwnersPoint(const SkillAbility& ability, std::string_view name);
 // Returns the attachment point whose name is the skill's id.
 SceneObject& ReleasePoint(const SkillAbility& ability);
@@ -23,7 +24,7 @@ Vec3 LandingPlace(const SkillAbility& ability);
 // Returns the horizontal direction from the point to the target of the owner's AI. Empty if there is no target.
 std::optional<Vec3> WayToAITarget(const SkillAbility& ability, const SceneObject& point);
 
-// Plays an effect slightly in front of the position, with the scale and facing of the owner.
+// Plays an effect, with the scale and facing of the owner. It is `inFront` metres nearer to the camera than `place`.
 void ReleaseOwnersEffect(const SkillAbility& ability, std::string_view id, Vec3 place, float inFront);
 
 }  // namespace tallivar

@@ -24,7 +24,7 @@ public:
     void PointAlong(Vec3 direction) const {
         if (!Equal(direction, {})) point_->SetRotation(RotationWithRight(direction));
     }
-    // Rotates the point by these angles, relative to its original rotation.
+    // Rotates the attachment point, at which the character releases skill entities, by these angles relative to its original rotation.
     void TurnBy(Vec3 angles) const { point_->SetLocalAngles(ToAngles(before_) + angles); }
 
 private:

@@ -18,7 +18,7 @@ class FlyingPropSkillEntity : public SkillEntityBase, public ITimeScaleObj {
 public:
     static void Describe(Fields<FlyingPropSkillEntity>& f);
 
-    Ref<GravityMotor> motor;  // by default the one on the same object; null for entities that don't move
+    Ref<GravityMotor> motor;  // moves the entity; by default the motor on the same object, and null if the entity doesn't move
     GravityMotor* Motor() const { return motor.Get(); }
     FloatNumeric dieTime{1};
     FloatNumeric speed;

@@ -32,7 +32,7 @@ public:
     Ref<SceneObject> art;
     Ref<FXBase> fx;                           // the first effect below `art`
     Ref<BattleObjectTrigger> validTrigger;    // the volume with which the entity hits others
-    Ref<BattleObjectTrigger> inValidTrigger;  // a second volume, usually for walls and the ground
+    Ref<BattleObjectTrigger> inValidTrigger;  // a second volume, with its own reactions, usually to walls and the ground
     Ref<BattleObjectTrigger> bodyTrigger;
     Ref<MultiBattleObjectTrigger> multiBattleTirgger;
     BattleObjectTrigger* ValidTrigger() const { return validTrigger.Get(); }
@@ -57,7 +57,8 @@ public:
     // Attaches the entity to a part of its caster. It then returns to its pool together with the caster.
     void AttachToCaster(SceneObject& parent);
 
-    // Ends the effect of the entity, and raises `onReleaseEnd`
+    // Ends the activity of the entity, so that it isn't updated any more, and raises `onReleaseEnd`. Most entities then return to their
+    // pool
     virtual void ReleaseEnd();
     Event<> onReleaseEnd;
     // Fades the entity out within `disapperTime` seconds and then returns it to its pool. An inactive entity returns at once. Further calls
@@ -70,7 +71,7 @@ public:
     void OnFrame() final;
 
 protected:
-    // Called each frame while the entity is released.
+    // Called each frame from `ReleaseEnter` to `ReleaseEnd`.
     virtual void ReleaseUpdate() = 0;
     // Resets the entity for its next use.
     virtual void Clear();

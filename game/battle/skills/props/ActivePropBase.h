@@ -45,12 +45,13 @@ public:
     // Whether the prop is about to turn into another prop. It can't be used meanwhile.
     virtual bool IsSwitchingCurrentEnhance() const { return false; }
 
-    // Pays for a use and calls Act. Does nothing if a buff prevents the use, or without enough tokens or charges. It doesn't check the
-    // cooldown of a single charge: call `IsCD` before.
+    // Pays for a use and calls Act. Does nothing if a buff prevents the use, or without enough tokens or charges. If `maxCharges` is 1, the
+    // cooldown isn't checked: call `IsCD` before.
     virtual void UseProp();
     void FillImmediateUseOnce() { charges_.GiveOne(ChargeRule()); }
 
-    // Returns one line for each of `stringFormatDatas`, with the current values from the enhancement's rules.
+    // Returns one line for each of `stringFormatDatas`, with the current values from the enhancement's rules. Calls `playEffect` with the
+    // effect of each line that has changed since the last call.
     std::vector<std::string> GetFormattedStrings(const Localizer& localize, const EffectPlayer& playEffect = {});
 
 protected:

@@ -6,6 +6,7 @@ namespace tallivar {
 // There is no update function: each function first calculates how many charges were refilled since the last call.
 class Charges {
 public:
+    // The maximum number of charges and their cooldown. The special attack or the prop stores this rule and passes it to each function.
     struct Rule {
         int maxCharges = 1;
         float cooldown = 0;  // seconds per charge; with 0 all charges are always full
@@ -15,7 +16,8 @@ public:
     // Seconds since the start of the run, or 0 outside a run.
     static float Now();
 
-    // Starts with all charges, or with none and a running cooldown. For a single charge, `preUseTime` is the time of its last use.
+    // Starts with all charges, or with none and a running cooldown. If there can only be one charge, the cooldown runs from `preUseTime`
+    // instead, in seconds since the start of the run.
     void Start(Rule rule, bool isEmpty, float preUseTime);
     void Refill(Rule rule);
 
@@ -25,10 +27,11 @@ public:
     // The remaining part of the cooldown, from 1 to 0.
     float RemainingShare(Rule rule);
 
-    // Returns false only if all of several charges are used up. A single charge can also be used during its cooldown.
+    // Returns whether a charge is left. If the rule allows only one, this is always true, and the caller has to check `IsCoolingDown`
+    // instead.
     bool CanSpend(Rule rule);
     void Spend(Rule rule);
-    // Allows one use at once, even during the cooldown.
+    // Allows one use at once, even during the cooldown that `rule` sets.
     void GiveOne(Rule rule);
     void RestartCooldown() { preUseTime_ = Now(); }
 

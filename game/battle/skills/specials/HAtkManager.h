@@ -18,7 +18,8 @@ public:
     // Returns whether the special attack can be used now. If not, the player is shown the reason
     bool CanCast() const;
     virtual bool IsValid() const { return CanCast(); }
-    // Casts the special attack. Returns the number of charge layers that were spent.
+    // Casts the special attack. Returns how many full layers of its charge were spent, or 0 if it doesn't report that. `HAtkValueManager`
+    // explains layers.
     virtual int Cast();
     // The name of the state to which the hero changes when the button is pressed during an attack. Empty if the attack isn't interrupted.
     std::string_view InterruptAnimatorStateName() const;

@@ -11,15 +11,15 @@ namespace tallivar {
 class RangeSignLine;
 class SceneObject;
 
-// The charge of a special attack, which grows while the button is held. It consists of several layers.
+// The charge of a special attack, which grows while the button is held. It is divided into `MaxChargeCount` equal layers.
 class HAtkValueManager {
 public:
     static void Describe(Fields<HAtkValueManager>& f);
 
     int MaxChargeCount = 4;
-    int SingleChargeNum = 10000;  // units of charge that make up a layer
+    int SingleChargeNum = 10000;  // units of charge in each of the `MaxChargeCount` layers
     FloatNumeric ChargeSpeed;     // units of charge per second
-    int PreChargeLayer = 0;       // number of complete layers that the last cast has spent
+    int PreChargeLayer = 0;       // number of full layers in the charge that the last cast has spent
 
     float CurrentChargeNum() const { return current_; }
     void SetCurrentChargeNum(float units) { current_ = Clamp(units, 0.f, MaxChargeNum()); }
@@ -41,7 +41,7 @@ public:
 
     HAtkValueManager ValueManager;
     bool startCharge = false;
-    bool update = true;  // whether the charge can grow; false during the cast state
+    bool update = true;  // false during the cast state; nothing reads it
 
     float ChargeLayer() const { return ValueManager.CurrentChargeLayer(); }
     float ChargePercent() const { return ValueManager.ChargePercent(); }
@@ -62,8 +62,8 @@ class HAtkManager_ShowChargeRange : public HAtkManager_Chargable {
 public:
     static void Describe(Fields<HAtkManager_ShowChargeRange>& f);
 
-    float maxRange = 0;      // length of the line at full charge
-    float Threshold = 0.2f;  // minimum charge, from 0 to 1, for which the line is displayed
+    float maxRange = 0;      // length in metres, at full charge, of the line on the ground that shows the aim
+    float Threshold = 0.2f;  // minimum charge, from 0 to 1, for which the line that shows the aim is displayed
     float rotateSpeed = 120;
     Ref<RangeSignLine> targetDirShow;
     std::string pointID;
@@ -79,7 +79,7 @@ public:
     void Release() override;
 };
 
-// A display with three marks, which show values from 0 to 1.
+// A display with three marks for the charge of a special attack. Each shows how full one of its layers is, from 0 to 1.
 class IChargeSign {
 public:
     virtual void Charge(float left, float middle, float right) = 0;

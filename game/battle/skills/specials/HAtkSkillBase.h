@@ -35,15 +35,16 @@ public:
     std::vector<StringFormatData> stringFormatDatas;
     std::vector<std::string> GetFormattedStrings(const Localizer& localize, const EffectPlayer& playEffect = {});
 
-    // Costs. With a single charge, the special attack isn't ready before the first `CDTime` of a run has passed
+    // Costs. If `maxCharges` is 1, the special attack isn't ready before the first `CDTime` of a run has passed
     float CDTime = 0;
     int maxCharges = 1;
-    bool startWithCD = false;  // starts the run without charges; only used if there are several
+    bool startWithCD = false;  // if true, a run starts without charges; only used if `maxCharges` is at least 2
     int useCostEnergy = 0;     // price of each use in shop tokens
 
     CharacterTotalController* Total() const { return total_.Get(); }
     virtual void Init(CharacterTotalController& owner);
-    // The prop that this special attack represents, or null. If there is one, the icon and the functions below refer to it
+    // The prop that this special attack represents, or null. If there is one, the special attack has the prop's icon, cost, charges and
+    // cooldown
     virtual ActivePropBase* HeldProp() const { return nullptr; }
     float MaxCDTime() const;
     float GetSkillCDTime() const { return MaxCDTime(); }
@@ -62,10 +63,12 @@ public:
     virtual void HandleUpdate(float deltaTime) {}
     // The name of the state to which the hero changes when the button is pressed during an attack. Empty if the attack isn't interrupted.
     virtual std::string_view InterruptAnimatorStateName() const { return {}; }
-    // The part of the cooldown that remains, from 1 to 0, measured from the last cast instead of the last payment.
+    // The part of the cooldown that remains, from 1 to 0. Unlike the real cooldown, it begins when the hero's state casts the special
+    // attack, not when the button is pressed.
     float CastCDPercent() const;
 
-    // Pays for a use with tokens and a charge. Does nothing if there aren't enough of them.
+    // Pays for a use with a stored charge and shop tokens, but doesn't release the attack. Does nothing if there aren't enough of them. If
+    // there is a `HeldProp`, this uses the prop instead: it pays the prop's price, and the prop has its effect.
     void UseSkill();
 
 protected:

@@ -111,7 +111,7 @@ struct AgentSkillVO {
     I18n name, describe, describe2;
     List<std::string> extraDesID;
     UnlockFormula unlockCondition;
-    StuffType handbookUnlockCostType{};  // its price in the handbook; free if the amount is 0
+    StuffType handbookUnlockCostType{};  // the kind of goods that unlocks it in the handbook; it is free if the amount is 0
     int handbookUnlockCostID = 0, handbookUnlockCostNum = 0;
 
     static void Describe(Fields<AgentSkillVO>& f);

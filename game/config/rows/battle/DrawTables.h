@@ -23,7 +23,7 @@ struct RandomStuffDataVO {
     int id = 0;
     float Weight = 0;
     int maxCount = 0;       // copies in the pool at the start of a run, and the most that a hero can own
-    bool isUnique = false;  // a copy that was taken doesn't return to the pool
+    bool isUnique = false;  // its copies never return to the pool; others do, for instance when they are declined or sold
     int enhanceID = 0;
     List<std::string> tags;
 
@@ -91,8 +91,8 @@ struct ShopRefreshDataVO {
         static void Describe(Fields<ShopSlotRule>& f);
     };
 
-    int lv = 0;       // starts at 0
-    int tagRule = 0;  // the id of the filter for every offer; also shown to the player as the shop's level
+    int lv = 0;       // the hero's level, from 0
+    int tagRule = 0;  // the id in `RandomTagData` of the filter for every offer; also shown to the player as the shop's level
     List<std::string> slotRule;
     List<ShopSlotRule> slotRules = std::vector<ShopSlotRule>();
 
@@ -117,7 +117,7 @@ struct RewardDataVO {
     };
 
     int id = 0;
-    int wave = 0;  // the number of the wave, from 1
+    int wave = 0;  // the number of the wave in the whole run, from 1
     Text name, describe;
     List<RewardInfo> rewardInfo;
 
@@ -136,7 +136,7 @@ private:
     MultiKeyDictionary<const RewardDataVO*, int, int> byIdAndWave_;
 };
 
-// An entry in a list of chances: "101#0.5" for one item, "102#2#0.25" for several.
+// An entry in a list of chances: "101#0.5" is one of item 101 with the chance 0.5, "102#2#0.25" two of item 102 with the chance 0.25.
 struct RandomData : BaseKeyData {
     int ID = 0, Num = 0;
     float odd = 0;

@@ -23,17 +23,17 @@ struct BuffVO {
 
 class BuffCfg : public CSVConfig<BuffVO, BuffCfg> {};
 
-// An item that can be found or bought in a run: a module, a dish, a prop.
+// An enhancement, which can be found or bought in a run: a module, a dish, a prop.
 struct EnhanceTemplateVO {
     int id = 0;
     Text nameID;
     List<std::string> effectDesID, extraDesID;
     Text describe1ID, describe2ID;
-    int quality = 0;  // starts at 1
+    int quality = 0;  // rarity, from 1 for the most common
     int sortRule = 0;
     Text icon;
     int buyCost = 0, sellCost = 0;
-    bool needSeriesEnhance = false;  // whether it is only offered to heroes who own an item of each series below
+    bool needSeriesEnhance = false;  // whether only heroes with an enhancement of each of `needSeriesTypes` can get it; not enforced
     List<EnhanceSeriesType> needSeriesTypes;
     List<int> needEnhanceID;
     EnhanceSeriesType seriesType{};
@@ -41,8 +41,8 @@ struct EnhanceTemplateVO {
     List<EnhanceTag> enhanceTags;
     bool hasEnhanceLevel = false;
     int enhanceLevelLimit = 0;
-    List<float> levelValues;  // the item's value at level 1, 2...
-    float levelUpValue = 0;   // added for each level after these
+    List<float> levelValues;  // the `value` in the enhancement's rules at level 1, 2...
+    float levelUpValue = 0;   // added to the last of `levelValues` for each further level
     List<std::string> skillName;
     UnlockFormula unlockCondition;
     StuffType handbookUnlockCostType{};  // the kind of goods that unlocks it in the handbook; it is free if the amount is 0
@@ -54,7 +54,8 @@ struct EnhanceTemplateVO {
 
 class EnhanceTemplateCfg : public CSVConfig<EnhanceTemplateVO, EnhanceTemplateCfg> {};
 
-// A reward for a hero who owns enough items of certain series.
+// A reward for a hero who owns enough enhancements of certain series: `count` has the number for each series in `type`. Nothing in the game
+// gives such rewards at present.
 struct EnhanceEchoVO {
     int id = 0;
     List<EnhanceSeriesType> type;
@@ -66,7 +67,7 @@ struct EnhanceEchoVO {
 
 class EnhanceEchoCfg : public CSVConfig<EnhanceEchoVO, EnhanceEchoCfg> {};
 
-// An affix: a group of rules that a character gains and loses together.
+// A group of rules that a character gains and loses together, for instance with a talent. Elsewhere, an affix is a single rule.
 struct AffixesVO {
     int id = 0;
     I18n name, describe;
@@ -83,8 +84,8 @@ struct TalentVO {
     I18n name, describe;
     Text icon;
     int maxLv = 0;
-    List<int> affixesIDList;  // the affix that the hero has at level 1, 2...
-    List<int> upgradeCost;    // the coins that level 1, 2... costs
+    List<int> affixesIDList;  // the group of rules (`AffixesVO`) that the hero gets at this talent's level 1, 2...
+    List<int> upgradeCost;    // the coins that this talent's level 1, 2... costs
 
     static void Describe(Fields<TalentVO>& f);
 };

@@ -13,21 +13,27 @@
 
 namespace tallivar {
 
-// The plan of a whole run: up to three stages, each of several waves and a boss at the end.
+// The plan of a whole run: up to three stages. Each takes place in a room of its own, and has several waves and a boss at the end.
 struct BattlePlanVO {
     // The number of stages in a whole run. A shorter run has no waves in its later stages.
     static constexpr int stageCount = 3;
 
     int planID = 0;
     List<int> waveIDStage1, waveIDStage2, waveIDStage3;
-    List<int> waveStageToWaveTime1;  // seconds for each wave
+    List<int> waveStageToWaveTime1;  // how long each wave of the first stage lasts, in seconds
     List<int> waveStageToWaveTime2;
     List<int> waveStageToWaveTime3;
-    int waveBossRewardID1 = 0, waveBossRewardID2 = 0, waveBossRewardID3 = 0;  // the reward's pool if the boss was defeated
-    int waveRewardID1 = 0, waveRewardID2 = 0, waveRewardID3 = 0;              // the pool if it wasn't
-    List<std::string> waveMapName1, waveMapName2, waveMapName3;               // rooms, of which one is chosen
-    List<List<int>> waveStageToID, waveStageToTime;                           // the same by stage, always with three entries
-    List<List<std::string>> waveStageToMapNameList;                           // these three omit later stages without a value
+    // For each stage, the row of `RandomTagData` from which its boss's gift is drawn.
+    int waveBossRewardID1 = 0, waveBossRewardID2 = 0, waveBossRewardID3 = 0;
+    // For each stage, the row of `RandomTagData` for the reward if the hero leaves without having killed its boss.
+    int waveRewardID1 = 0, waveRewardID2 = 0, waveRewardID3 = 0;
+    // The rooms for each stage, of which one is chosen.
+    List<std::string> waveMapName1, waveMapName2, waveMapName3;
+    // For each of the three stages, the ids of its waves, and how long each of them lasts in seconds.
+    List<List<int>> waveStageToID, waveStageToTime;
+    // The columns above as lists with one entry for each stage: its rooms, and its rows for gifts and rewards. Later stages without a value
+    // are left out
+    List<List<std::string>> waveStageToMapNameList;
     List<int> waveStageToBossReward, waveStageToReward;
 
     void FromCells(const CSVLine& line);
@@ -36,10 +42,10 @@ struct BattlePlanVO {
 
 class BattlePlanCfg : public CSVConfig<BattlePlanVO, BattlePlanCfg> {};
 
-// An entry of a wave: which creatures appear, when, and at what distance.
+// An entry of a wave: which creatures appear, when, and at what distance from the hero. Entries with the same `wave` form one wave.
 struct BattleWaveVO {
     int id = 0, wave = 0;
-    float time = 0;  // seconds from the start of the wave
+    float time = 0;  // when these creatures are announced on the ground, in seconds from the start of the wave
     Text prefabPoolName;
     int num = 0;
     float minDistance = 0, maxDistance = 0, delay = 0;
@@ -68,7 +74,7 @@ struct BattleHardLevelVO {
     Text name, des;
     List<int> planID;  // the plans for this difficulty, of which each run uses one
     UnlockFormula unlockCondition;
-    Text unlockDes;  // tells the player how to unlock it
+    Text unlockDes;  // tells the player how to unlock this difficulty
     bool isShow = false;
 
     static void Describe(Fields<BattleHardLevelVO>& f);
@@ -76,15 +82,16 @@ struct BattleHardLevelVO {
 
 class BattleHardLevelCfg : public CSVConfig<BattleHardLevelVO, BattleHardLevelCfg> {};
 
-// A step of the tide that can follow a boss.
+// A step of a tide, the endless wave that can follow a boss. New creatures are this much stronger from `time` on, in seconds since the tide
+// began.
 struct SurviveTideVO {
     int difficulty = 0;
-    int tideIndex = 0;  // the number of the tide, from 1
+    int tideIndex = 0;  // the number of the tide in the whole run, from 1
     float time = 0;
-    float attackAddRate = 0, hpAddRate = 0;  // multiplied by those of all previous steps
+    float attackAddRate = 0, hpAddRate = 0;  // factors such as 1.25; they are multiplied by those of all previous steps
     float speedAddRate = 0, effectAddValue = 0;
     Text enemyPrefabName;
-    int uiStateIndex = 0;  // starts at 1
+    int uiStateIndex = 0;  // the level of danger that the interface shows during this step, from 1
 
     std::string Key() const;
     static void Describe(Fields<SurviveTideVO>& f);
@@ -103,7 +110,7 @@ private:
 // Health and attack of a creature in one wave of a difficulty.
 struct waveToAttributeVO {
     int difficulty = 0;
-    int wave = 0;  // the number of the wave, from 1
+    int wave = 0;  // the number of the wave in the whole run, from 1
     int roleID = 0;
     float maxHP = 0, attackValue = 0;
 
@@ -125,7 +132,7 @@ private:
     std::unordered_map<int, const waveToAttributeVO*> lastByRole_;
 };
 
-// A creature in a pool. All rows with the same id form the pool.
+// A creature in a pool, from which waves choose at random. All rows with the same id form the pool.
 struct PrefabNameRandomPoolVO {
     Text id, prefabName;
     int weight = 0;  // how often the creature is chosen, compared to the others; never if it is below 1

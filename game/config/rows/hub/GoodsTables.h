@@ -63,7 +63,7 @@ struct CommodityVO {
     QualityType quality{};
     List<StuffType> stuffTypeList;  // what the player gets
     List<int> stuffIDList, stuffNumList;
-    List<StuffType> costStuffTypeList;  // what it costs
+    List<StuffType> costStuffTypeList;  // the price, unless it is paid for with money
     List<int> costStuffIDList, costStuffNumList;
     bool isConsumable = false;
 
@@ -80,7 +80,7 @@ class CommodityCfg : public CSVConfig<CommodityVO, CommodityCfg> {};
 
 // A sweet that increases attributes.
 struct CandyVO {
-    // An attribute that the sweet increases, by a fixed amount and by a factor: "strength#5#0".
+    // An attribute that this sweet increases, with the amount and the factor: "maxHP#5#0". The game doesn't apply them yet.
     struct AddStatusInfo : BaseKeyData {
         CharacterStatusType infoType{};
         float add = 0, multi = 0;
@@ -114,7 +114,7 @@ struct MedicinePackVO {
 
 class MedicinePackCfg : public CSVConfig<MedicinePackVO, MedicinePackCfg> {};
 
-// How many tokens a wave gives the player for the shop. The first row is for the first wave, and so on, whatever `Wave` says.
+// How much a wave gives the player to spend in the run's shop. The first row is for the first wave, and so on, whatever `Wave` says.
 struct ShopTokenWaveToBaseValueVO {
     int Wave = 0, BaseValue = 0;
 

@@ -36,12 +36,12 @@ struct BattlePassVO {
     int id = 0;
     Text name;
     int maxLv = 0;
-    int costID = 0;  // the id of the offer with which the player buys it
+    int costID = 0;  // the id of the offer with which the player buys the pass
     bool needPurchase = false;
     UnlockFormula unlockCondition;
     Text icon, showIcon;
-    Text battlePassComponentPath, battlePassPurchaseComponentPath;  // the templates of its pages
-    int needTokenID = 0;                                            // the currency that counts as its experience
+    Text battlePassComponentPath, battlePassPurchaseComponentPath;  // the templates of the pass's pages
+    int needTokenID = 0;                                            // the currency that counts as experience for the pass
 
     static void Describe(Fields<BattlePassVO>& f);
 };
@@ -52,7 +52,7 @@ class BattlePassCfg : public CSVConfig<BattlePassVO, BattlePassCfg> {};
 struct BattlePassQuestVO {
     Text id;
     Text completeDesc, title;
-    int rewardNum = 0;  // the experience that it gives
+    int rewardNum = 0;  // the experience for the battle pass
     bool isHighDifficulty = false;
 
     static void Describe(Fields<BattlePassQuestVO>& f);
@@ -123,7 +123,7 @@ struct DrinkVO {
     int quality = 0;
     Text icon;
     List<int> buffID;
-    List<StuffType> priceTypes;  // the price for unlocking it
+    List<StuffType> priceTypes;  // the price for unlocking the drink
     List<int> priceIDs, priceNums;
 
     static void Describe(Fields<DrinkVO>& f);

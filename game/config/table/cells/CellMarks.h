@@ -16,11 +16,11 @@ inline constexpr MarkKind Grouped{"Grouped"};    // a list whose items may conta
 inline constexpr MarkKind RowOf{"RowOf"};          // refers to a row of "Table" by its first field, or of "Table.field" by that field
 inline constexpr MarkKind TextId{"TextId"};        // refers to a text of the languages
 inline constexpr MarkKind Icon{"Icon"};            // refers to a drawing in art/icon
-inline constexpr MarkKind MayLack{"MayLack"};      // for the three marks above: the cell may also be empty or 0
+inline constexpr MarkKind MayLack{"MayLack"};      // the cell of a `RowOf`, `TextId` or `Icon` field may also be empty or 0
 inline constexpr MarkKind Goods{"Goods"};          // the kind of goods; their ids and amounts are in the next two fields
 inline constexpr MarkKind KeyOf{"KeyOf"};          // refers to a row of "Table" by its whole key
 inline constexpr MarkKind Condition{"Condition"};  // a text that is parsed later as an unlock formula
 inline constexpr MarkKind AboveZero{"AboveZero"};  // a number that must be positive, for instance because the game divides by it
-inline constexpr MarkKind AsLongAs{"AsLongAs"};    // a list that must be as long as the named one
+inline constexpr MarkKind AsLongAs{"AsLongAs"};    // a list that must be as long as the list that the mark names
 
 }  // namespace tallivar::cell

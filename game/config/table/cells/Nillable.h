@@ -42,7 +42,8 @@ private:
     bool given_ = false;
 };
 
-// The field type of a List. Other code can treat it like any list. The additions are for binary tables.
+// The field type of a List. Most code can treat it like that of any list. Binary tables also use it to distinguish a nil list from an empty
+// one.
 struct NillableListType : ListType {
     NillableListType(const ListType& list, bool (*isNil)(const void*), void (*makeNil)(void*));
     // Returns the type as that of a List, or null if it is another type.

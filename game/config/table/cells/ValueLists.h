@@ -15,7 +15,8 @@
 
 namespace tallivar::ConfigUtil {
 
-// Which character separates the values of an entry: '#', '$', or one that can only be written, not read back.
+// The separators of a list. `normal` has ';' between entries and '#' between the values of an entry, `subValue` has '$' for both.
+// `normalSub` has spaces between entries and nothing for values, so only `EntriesToText` supports it.
 enum class ParserType { normal, subValue, normalSub };
 enum class SplitOptions { None, RemoveEmptyEntries };
 

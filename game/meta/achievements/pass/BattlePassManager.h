@@ -37,7 +37,8 @@ public:
     // Requests for purchases and rewards. Each is checked when its reply arrives, so one that was sent twice takes effect once. A failed
     // reply calls no callback
     void RequestPurchaseBattlePass(int id, Done onPurchased = {});
-    // Requests the purchase of a level. The callback receives the effect on the pass, or null if nothing was bought.
+    // Requests the purchase of level `index` of the pass `id`, which must be the level after the current one. The callback receives the
+    // experience that was gained, or null if nothing was bought.
     void RequestPurchaseBattlePassLevel(int id, int index, std::function<void(const BattlePassExpPreview*)> callback = {});
     void RequestRewardBattlePassLevelRewards(int id, int level, bool isPrimeReward, Done callback = {});
     void RequestQuickRewardBattlePass(int id, Done callback = {});

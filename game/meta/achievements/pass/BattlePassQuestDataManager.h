@@ -24,7 +24,7 @@ struct BattlePassQuestRuntimeDefinition : Goal {
     bool IsHighDifficultyFromCfg() const;
 };
 
-// The list of all quests. To add one, add an entry to this class's file in content/settings and a row to the table.
+// The list of all quests. To add one, add an entry to this class's file in content/settings and a row to the table "BattlePassQuest".
 class BattlePassQuestDataManager : public AssetSingleton<BattlePassQuestDataManager> {
 public:
     static void Describe(Fields<BattlePassQuestDataManager>& f);

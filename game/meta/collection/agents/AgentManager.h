@@ -46,11 +46,11 @@ struct AgentData {
     std::set<int> unlockSkillIDs;
 };
 
-// Manages the heroes and special attacks that the player owns. A hero is playable if its condition is met and one of its skills is owned.
+// Manages the heroes and special attacks that the player owns. A hero is playable if unlocked and if one of the hero's skills is owned.
 // Unlocks are reported to the achievements and posted as ON_AGENT_UNLOCK. Functions return false, null or an empty result for unknown ids.
 class AgentManager final : public GameManagerBase<AgentManager>, public IAgentService {
 public:
-    // Heroes
+    // Heroes. The condition is that for unlocking them, and always met for those that the player got as a reward
     bool IsAgentConditionMet(int agentId) const;
     bool IsAgentUnlock(int agentId) const { return IsAgentConditionMet(agentId); }
     bool IsAgentPlayable(int agentId) const { return !GetUnlockedSkillIds(agentId).empty() && IsAgentConditionMet(agentId); }
@@ -63,7 +63,8 @@ public:
     const AgentData* GetAgentByID(int agentId);
     const AgentData* GetAgentBySkillID(int skillId);
 
-    // Special attacks. If two heroes list the same one, it belongs to the later hero
+    // Special attacks. The condition is that for unlocking them, which comes before buying. If two heroes list the same attack, it belongs
+    // to the hero whose row in the table comes last
     bool IsSkillConditionMet(int skillId) const;
     bool IsSkillUnlocked(int skillId) const override { return IsSkillConditionMet(skillId); }
     bool IsSkillOwned(int skillId) const;
@@ -74,11 +75,14 @@ public:
     bool DoesSkillBelongToAgent(int agentId, int skillId) const { return TryGetAgentIdBySkillId(skillId) == agentId; }
     std::vector<int> GetUnlockedSkillIds(int agentId) const;
 
-    // New copies of the prototypes: all skills of a hero, owned or not; or one that can be used in a run, or else null and the reason
+    // New copies of special attacks: all those of a hero, owned or not, or a single one for a run. If that one can't be used, the result is
+    // null, and `reason` says why
     std::vector<std::shared_ptr<HAtkSkillBase>> GetAllSkillsOfAgent(int agentId) const;
     std::shared_ptr<HAtkSkillBase> SelectSkillForBattle(int agentId, int skillId, std::string* reason = nullptr) const;
 
-    // Granting. Rewards count as unlocked whatever their condition, and repairs raise no events. They return whether anything has changed
+    // Give heroes and special attacks to the player, and return whether anything has changed. Except with `AddAgentSkill`, they then count
+    // as unlocked even if their condition isn't met. The functions for repairs restore rewards that are missing in the save, and raise no
+    // events
     bool UnlockAgent(int agentId) { return UnlockAgentInternal(agentId, true); }
     bool RepairRewardAgentSilently(int agentId) { return UnlockAgentInternal(agentId, false); }
     bool UnlockAgentSkill(int skillId) { return AddAgentSkillInternal(skillId, {.manual = true}); }
@@ -112,7 +116,7 @@ private:
 
     std::map<int, AgentData> agents_;
     std::set<int> manualUnlockedAgents_, manualUnlockedSkills_;
-    std::set<int> reportedPlayableAgentUnlocks_;  // since the last load
+    std::set<int> reportedPlayableAgentUnlocks_;  // heroes whose unlock was posted as an event since the last load
 };
 
 }  // namespace tallivar

@@ -19,8 +19,8 @@ struct CurrentEffectDrink {
     int effectDrinkID = 0;
 };
 
-// The player's drinks: which drinks and sets have been tried, which drink is waiting for the next run, and how many free drinks are left.
-// Every order must be paid, and a new drink replaces the waiting one without a refund.
+// The player's drinks: which drinks and sets have been tried, which drink takes effect in the next run, and how many free random drinks are
+// left. A drink that the player chooses must be paid. A new drink replaces the previous one without a refund.
 class DrinkManager final : public GameManagerBase<DrinkManager> {
 public:
     using Poured = std::function<void(int drinkId, bool isNew)>;
@@ -44,14 +44,15 @@ public:
     void AddRandomChance();
     void AddRandomChangeTime(float seconds);
 
-    // Uses up the waiting drink. Returns one buff with the effects of the drink and of all complete sets. Null if there is no drink.
+    // Uses up the drink for the next run. Returns one buff with the effects of that drink, and of all sets of which the player has tried
+    // every drink. Null if there is no drink.
     std::unique_ptr<BuffEntity> CreateCustomBuffEntity();
 
 private:
     struct SnapShot {
         static void Describe(Fields<SnapShot>& f);
 
-        int time = 0;  // seconds towards the next free drink
+        int time = 0;  // seconds in lost runs since the last free drink was earned
         int canRandomDrinkTimes = 0;
         std::vector<int> UnlockedDrinkList, UnlockedCollectionList;
         std::optional<CurrentEffectDrink> currentEffectDrink;

@@ -13,7 +13,7 @@ namespace tallivar {
 
 struct UnlockFormula;
 
-// The states of an entry. Tiles and panels show them as their pages 0 to 2.
+// The states of an entry. The UIControllers that show a state have their pages in the same order.
 enum class HandbookEntryState { Locked, ForSale, Owned };
 
 // A hero, one of its special attacks, or a module. Contains the state and the language at the time of the query.
@@ -24,7 +24,7 @@ struct HandbookEntry {
     int Id = 0;
     std::string Title, Subtitle, Icon;
     bool IsUnlocked = false, IsPurchased = false;
-    const UnlockFormula* unlockFormula = nullptr;  // part of the row
+    const UnlockFormula* unlockFormula = nullptr;  // belongs to the entry's row in the table
     Stuff cost;
     std::vector<std::string> Tags;  // text ids
     int SortRule = 0;
@@ -35,7 +35,7 @@ struct HandbookQuery {
     enum class SortBy { Default, TitleAsc, UnlockedFirst, IdAsc };
 
     std::string search;            // searched in titles, subtitles and names of tags, ignoring case
-    std::set<std::string> allTag;  // text ids; an entry must have all of them
+    std::set<std::string> allTag;  // text ids; only entries with all these tags are found
     bool includeLocked = true;
     SortBy sortBy = SortBy::Default;
 };

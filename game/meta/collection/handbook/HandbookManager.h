@@ -16,7 +16,7 @@ namespace tallivar {
 class ISaveData;
 class UserSaveData;
 
-// The handbook of heroes and modules: it lists them, sells them, and stores which ones the player has opened or marked.
+// The handbook of heroes and modules: it lists them, sells them, and stores which ones the player has opened or chosen as favorites.
 class HandbookManager : public GameManagerBase<HandbookManager> {
 public:
     // Sets the object that provides the entries of one type, in place of the previous one. A type without a provider has no entries
@@ -30,7 +30,7 @@ public:
     // Buys a module, unless it is locked or already owned. Heroes and special attacks are sold by the AgentManager.
     static void RequestPurchase(const HandbookEntry& entry);
 
-    // The player's marks. The red dot means that an unlocked entry hasn't been opened yet
+    // The entries that the player has opened or chosen as favorites. A type has a red dot if an unlocked entry of it hasn't been opened yet
     void MarkSeen(HandbookType type, int id);
     bool HasRedDot(HandbookType type) const;
     void ToggleFavorite(HandbookType type, int id);

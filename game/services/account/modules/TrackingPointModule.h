@@ -53,12 +53,12 @@ struct TrackingPointResponse : SuccessResponse {
     Data data;
 };
 
-// Reports events to the service's statistics.
+// Reports events to the account service, for its statistics.
 class TrackingPointModule {
 public:
     static constexpr const char* CHANNEL_STATISTICS = "channel_statistics";
 
-    // Returns the id that the service has given to this installation. It is saved, and sent with every event.
+    // Returns the id that the account service has given to this installation. It is saved, and sent with every event.
     static std::string ClientTag();
     static void KeepClientTag(const std::string& tag);
 
@@ -68,7 +68,7 @@ public:
     void PostChannel(std::string_view channelName, OnResponse<TrackingPointResponse> success, OnFailure failure);
     void PostTracking(const std::string& methodName, const TrackingPointData& form, OnResponse<TrackingPointResponse> success,
                       OnFailure failure);
-    // Reports an event. The client tag that the service returns is saved for the next ones.
+    // Reports an event. If this installation has no client tag yet, the one in the service's reply is saved for later events.
     void PostEvent(const TrackingPointData& event, std::function<void()> success, std::function<void()> failure);
 
     std::string method = "plat/track/data/submitTrackData", commonProjectName = "VIZERIVAZE_VADAZAD";

@@ -7,13 +7,14 @@
 
 namespace tallivar {
 
-// A settings file that initialises itself after it has been read, in the same two steps as BaseObject.
+// A settings file that initialises itself in the same two steps as BaseObject: `OnAwake` after it has been read, and `OnStart`.
 class BaseSettingsAsset : public Asset {
 public:
     // A note for authors. The game never reads it.
     std::string desc;
 
-    // Optional: called by the asset's user.
+    // Runs the second step of the initialisation, `OnStart`. Nothing calls this automatically, so code that needs this step calls it after
+    // loading the asset.
     void Start() {
         OnReadyStart();
         isStarted = true;

@@ -2,7 +2,7 @@
 
 namespace tallivar {
 
-// Counts entries minus exits. Surplus exits are ignored.
+// Counts how often something was entered, minus how often it was left. Surplus exits are ignored.
 class KeshCounter {
 public:
     void EnterOnce() { ++count_; }

@@ -18,7 +18,7 @@ public:
     static void Describe(Fields<RotateTransHelper>& f);
 
 protected:
-    // Applies the axis and the lock. Call it before the first LookQuaSet and after each change.
+    // Applies `lookAxis` and `vectorType`. Call it before the first LookQuaSet and after each change of these.
     void AxisSet();
     Quat LookQuaSet(Vec3 currentForce) const;
 

@@ -8,7 +8,7 @@
 
 namespace tallivar {
 
-// Moves from point to point, slowing down before each one. It stops where it is if the next point was destroyed.
+// Moves its object from point to point, slowing down before each one. It stops where it is if the next point was destroyed.
 class TransMoveWithPath : public Component {
 public:
     // Pingpong moves along A, B, C, B, A, B.

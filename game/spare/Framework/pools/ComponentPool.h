@@ -9,7 +9,7 @@
 
 namespace tallivar {
 
-// A logic object that can return itself to its `ComponentPool`.
+// An object that controls a scene object (see `KeshLogic`) and can return itself to its `ComponentPool`.
 class PoolComponent : public KeshComponent {
 public:
     static constexpr EventKey<KeshComponent*> RECYCLE{"RECYCLE"};
@@ -17,8 +17,8 @@ public:
     void Recycle() { DispatchEvent(RECYCLE, this); }
 };
 
-// A pool of logic objects with the same template, which are visible while they are in use. If the template is given by a path, an object
-// may be returned before it has a scene object.
+// A pool of objects that each control a copy of the same template (see `KeshLogic`). The copies are visible while they are in use. If the
+// template is given by a path, `Spawn` may return an object whose copy is still being loaded.
 template <std::derived_from<KeshComponent> T>
 class ComponentPool : public TemplatePool<std::shared_ptr<T>> {
 public:

@@ -54,7 +54,7 @@ private:
 // continue.
 class CompositeAction : public NodeAction {
 public:
-    // Call it before the start.
+    // Adds a step. Only call this before the start.
     void AddAction(std::shared_ptr<NodeAction> step) { waiting_.push_back(std::move(step)); }
 
 protected:

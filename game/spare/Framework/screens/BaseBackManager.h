@@ -8,7 +8,7 @@ namespace tallivar {
 // input system.
 class BaseBackManager : public Object {
 public:
-    // Starts the detection. Call it once after construction.
+    // Starts the detection of the "back" input. Call it once after construction.
     void Init() { OnInit(); }
     void UIBack();
 

@@ -12,7 +12,8 @@ class SceneObject;
 // A motion that consists of a single tween.
 class TweenedUIMotion : public BaseUIMotion {
 protected:
-    // If the tween is empty, the motion ends at once.
+    // Creates the motion's tween: with `forward` for opening the screen, otherwise for closing it. If the tween is empty, the motion ends
+    // at once.
     virtual Tween Begin(SceneObject& screen, bool forward) = 0;
 
 private:
@@ -22,12 +23,12 @@ private:
     Tween tween_;
 };
 
-// Fades the screen's group in or out within half a second.
+// Fades the screen in or out within half a second. The screen must have a `Group` component, which sets the opacity of everything below it.
 class FadeUIMotion : public TweenedUIMotion {
     Tween Begin(SceneObject& screen, bool forward) override;
 };
 
-// Lets the screen drop in from above and out at the bottom, and fades it if it has a group.
+// Lets the screen drop in from above and out at the bottom. If it has a `Group` component, it is also faded.
 class FallUIMotion : public TweenedUIMotion {
 public:
     explicit FallUIMotion(float seconds) : duration(seconds) {}
@@ -47,7 +48,7 @@ private:
     Tween Begin(SceneObject& screen, bool forward) override;
 };
 
-// Sets "IsOpen" of the screen's state machine, and ends at the next "ANIMATION_END" on the global centre.
+// Sets "IsOpen" of the screen's state machine, and ends at the next "ANIMATION_END" on the global event centre.
 class TestUIMotion : public BaseUIMotion {
     void OnPlayHandle(bool forward) override;
     void OnAnimationEnd();

@@ -1,6 +1,6 @@
 #pragma once
 
-// Triggers that change the scene.
+// Triggers that change objects of the scene, for instance their activity, their parent or their drawing order.
 
 #include <optional>
 
@@ -17,7 +17,7 @@ public:
     bool CanTurnOff() const override { return true; }
 };
 
-// Activates an object while it is on, or while it is off if `show` isn't set. The default is its own object.
+// A trigger that activates an object while it is on, or while it is off if `show` isn't set. Without a `target`, that is its own object.
 class ActiveTrigger : public RepeatableTrigger {
 public:
     bool show = true;
@@ -31,7 +31,7 @@ protected:
     void TurnOffHandle() override { SetShow(false); }
 };
 
-// Sets components to `enable` when it is switched on, and to the opposite when it is switched off.
+// A trigger that sets components to `enable` when it is switched on, and to the opposite when it is switched off.
 class EnableTrigger : public TriggerObject {
 public:
     std::vector<Ref<Component>> scripts;
@@ -59,7 +59,7 @@ protected:
     void TurnOnHandle() override;
 };
 
-// Changes a visual's layer, its order, or both, while it is on.
+// A trigger that changes a visual's layer, its order, or both, while it is on.
 class ChangeSortingTrigger : public TriggerObject {
 public:
     Ref<Visual> targetRender;

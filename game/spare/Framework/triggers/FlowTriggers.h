@@ -1,13 +1,14 @@
 #pragma once
 
-// Triggers that switch other triggers, and components that start them.
+// Triggers that switch others on or off, and components that switch triggers on. A trigger is a switch in a scene that does something when
+// it is switched (see TriggerObject.h).
 
 #include "game/Framework/routines/CoroutineManager.h"
 #include "game/spare/Framework/triggers/ActionTriggers.h"
 
 namespace tallivar {
 
-// Switches its triggers on when it is created, but only after the game's start-up has begun.
+// Switches its triggers on when it is created, so that they act. If the game's start-up hasn't begun by then, they stay off.
 class TriggerOnAwake : public BaseObject {
 public:
     TriggerList triggers;
@@ -18,7 +19,7 @@ protected:
     void OnAwake() override;
 };
 
-// Switches its triggers on in its first frame.
+// Switches its triggers on in its first frame, so that they act.
 class TriggerOnStart : public BaseObject {
 public:
     TriggerList triggers;
@@ -29,7 +30,7 @@ protected:
     void OnStart() override { TurnTriggers(triggers, true); }
 };
 
-// Switches all its triggers on, or off if `reverse` is set.
+// A trigger that switches all its `triggers` on, or off if `reverse` is set, each time it is switched on itself.
 class PlayTriggers : public RepeatableTrigger {
 public:
     TriggerList triggers;
@@ -41,7 +42,7 @@ protected:
     void TurnOnHandle() override { TurnTriggers(triggers, !reverse); }
 };
 
-// Switches a random one of its triggers on. Empty entries in the list do nothing.
+// A trigger that switches on a random one of its `triggers` when it is switched on itself. Empty entries in the list do nothing.
 class RandomTrigger : public TriggerObject {
 public:
     TriggerList triggers;
@@ -52,7 +53,7 @@ protected:
     void TurnOnHandle() override;
 };
 
-// Switches on the next one of its triggers each time, until all have been used.
+// A trigger that switches on the next one of its `triggers` each time it is switched on itself, until all have been used.
 class SequenceTrigger : public TriggerObject {
 public:
     TriggerList triggers;
@@ -60,7 +61,7 @@ public:
     int TriggerCount() const { return static_cast<int>(triggers.size()); }
 
     void DoTrigger(int index);
-    // Reports the end of the current step. Without `multiTurnOn` the next step can't start before.
+    // Call this when what the last trigger started has ended. Unless `multiTurnOn` is set, the next one can't be switched on before.
     void Finish() { TurnOff(); }
     void ResetData() { curIndex = 0; }
 
@@ -71,7 +72,8 @@ protected:
     void TurnOnHandle() override { DoTrigger(curIndex++); }
 };
 
-// Switches its triggers on after a delay, which stops while the run is paused. Switching it again, or disabling it, cancels the delay.
+// A trigger that switches its `triggers` on after a delay, which stops while the run is paused. Switching it off or disabling it cancels
+// the delay. With `multiTurnOn`, switching it on again restarts the delay.
 class WaitTrigger : public TriggerObject {
 public:
     TriggerList triggers;
@@ -92,7 +94,7 @@ private:
     ManagedCoroutine wait_;
 };
 
-// Stores whether something is in progress, for use by a TriggerByBusy.
+// A trigger that counts as busy while it is switched on, so that a TriggerByBusy can ask whether something is in progress.
 class BusyTrigger : public TriggerObject {
 public:
     bool IsBusy() const { return isBusy_; }
@@ -107,7 +109,7 @@ private:
     bool isBusy_ = false;
 };
 
-// A branch: each time it is switched on, it calls `afterHandles` if the other trigger is busy, otherwise `beforeHandles`.
+// A branch: each time it is switched on, it calls `afterHandles` if its `busyTrigger` is switched on, otherwise `beforeHandles`.
 class TriggerByBusy : public TriggerObject {
 public:
     Ref<BusyTrigger> busyTrigger;

@@ -10,8 +10,8 @@ namespace tallivar {
 
 class KeshStateMachine;
 
-// A state of a prop, or an action within a state. Its hooks are only called while it is controllable. If it isn't when the machine leaves
-// it, it doesn't get its exit hook, and still counts as entered.
+// A state of a prop, or an action within a state. Its hooks are only called while its component is enabled and its object isn't
+// deactivated. If that isn't so when the machine leaves the state, it doesn't get its exit hook, and still counts as entered.
 class BaseKeshState : public BaseObject {
 public:
     struct StateProperty {
@@ -24,7 +24,7 @@ public:
     bool HasEntered() const { return hasEntered_; }
     StateProperty EnterProperty() const { return enterProperty_; }
 
-    // Notifies its machine, which notifies its listeners. This alone doesn't change the state.
+    // Reports that this state has finished. Its machine then raises `OnStateFinished`, but stays in the state.
     void FinishState();
 
     static void Describe(Fields<BaseKeshState>& f);
@@ -62,10 +62,12 @@ private:
 class KeshStateMachine : public BaseObject {
 public:
     std::vector<Ref<BaseKeshState>> totalStates;
-    // Entered in the first frame, unless it is negative.
+    // The index of the state that is entered in the first frame. If it is negative, none is.
     int firstStateIndex = 0;
 
-    // Does nothing while the machine is disabled, or if it is already in this state. The state needn't be in the machine's own list.
+    // Changes to a state: to one of `totalStates` by its index, or to any other. Does nothing while the machine is disabled, or if it is
+    // already in this state. `justUnlock` is only passed on to the new state as its `EnterProperty`. `LazyAnimAction` then blends its first
+    // animation in.
     void ChangeState(int index, bool justUnlock = false);
     void ChangeState(BaseKeshState* state, bool justUnlock);
     void SetToFirstState() { ChangeState(firstStateIndex); }
@@ -73,7 +75,7 @@ public:
     void Exit();
     Event<> OnStateChanged;
 
-    // Ignored unless the state is the current one. The event passes its index.
+    // Raises `OnStateFinished` with the state's index, but only if the state is the current one.
     void FinishState(const BaseKeshState& state);
     Event<int> OnStateFinished;
 

@@ -30,7 +30,7 @@ protected:
 class TriggerAction : public BaseAction {
 public:
     TriggerList triggers;
-    // When the state ends, first raises the event, then switches the triggers off if that is set.
+    // Raised when the state ends. If `offTriggersWhenExit` is set, its triggers are switched off after that.
     Event<> exitEvent;
     bool offTriggersWhenExit = false;
 
@@ -41,13 +41,13 @@ protected:
     void OnExitHandle() override;
 };
 
-// Sets the state of a machine. While it is on, it forwards that state's notification that it has finished.
+// A trigger that sets the state of a machine. While it is on, it forwards that state's notification that it has finished.
 class ChangeStateTrigger : public TriggerObject {
 public:
     Ref<KeshStateMachine> stateMachine;
     int newIndex = 0;
     bool justUnlock = false;
-    // Enters the state again even if the machine is already in it.
+    // Whether the state is entered again if the machine is already in it.
     bool forceEnter = false;
     Event<> onStateFinish;
 

@@ -19,7 +19,7 @@ public:
     void RemoveFilterTag(const std::string& tag);
     bool CheckValid(const Component& collider) const;
 
-    // Activates or deactivates the whole object.
+    // Whether the area works. `SetValid` activates or deactivates its whole object.
     bool IsValid() const { return isValid_; }
     void SetValid(bool valid);
 
@@ -58,14 +58,14 @@ protected:
 class OccupiedArea : public BaseColliderArea {
 public:
     bool IsTriggerIn() const;
-    // Objects that were destroyed inside are null.
+    // The objects inside the area. Those that were destroyed there are null.
     const std::vector<Ref<SceneObject>>& EnterGameObjects() const { return inside_; }
 
 protected:
     virtual bool IsCanEnter() const { return true; }
     virtual bool IsCanExit() const { return true; }
 
-    // Both update the list, and return whether listeners need to be notified.
+    // Update the list of objects inside the area, and return whether listeners need to be notified.
     bool Notice(TouchPhase phase, const Component& other);
     bool SendAllOut();
 

@@ -30,7 +30,8 @@ public:
     static void Describe(Fields<TriggerObject>& f);
 
 protected:
-    // Called before the state changes, followed by the two actions.
+    // For subclasses: the first two are called right before the state changes, the other two do what the trigger is for, if necessary after
+    // its delay
     virtual void ReadyTurnOn() {}
     virtual void ReadyTurnOff() {}
     virtual void TurnOnHandle() {}

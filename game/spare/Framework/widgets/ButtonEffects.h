@@ -13,7 +13,7 @@ namespace tallivar {
 // Base of the effects: converts the notifications of pointers and buttons into hovering and pressing.
 class BaseKeshButtonEffect : public Component, public EnterHandler, public ExitHandler, public DownHandler, public UpHandler {
 public:
-    // Both do nothing while the component is disabled.
+    // Start the effect for hovering or pressing. They do nothing while the component is disabled.
     void OnHover(bool isOver);
     void OnPress(bool isPressed, bool isHover);
 
@@ -60,7 +60,7 @@ private:
     Tween tween_;
 };
 
-// Moves the object. The poses are offsets from its initial position.
+// Moves the object. `hover` and `pressed` are offsets from its initial position.
 class KeshButtonOffset : public EasedButtonEffect {
 public:
     KeshButtonOffset() : EasedButtonEffect({}, {0, -0.2f, 0}) {}
@@ -69,7 +69,7 @@ private:
     Tween BeginTween(SceneObject& target, const LocalPose& rest, std::optional<Vec3> pose) const override;
 };
 
-// Rotates the object. The poses are angles around its own axes in the initial pose.
+// Rotates the object. `hover` and `pressed` are angles around its own axes, starting from its initial rotation.
 class KeshButtonRotation : public EasedButtonEffect {
 public:
     KeshButtonRotation() : EasedButtonEffect({}, {}) {}
@@ -78,7 +78,7 @@ private:
     Tween BeginTween(SceneObject& target, const LocalPose& rest, std::optional<Vec3> pose) const override;
 };
 
-// Scales the object. The poses are absolute scales, whatever the initial one.
+// Scales the object. `hover` and `pressed` are absolute scales, whatever the initial one.
 class KeshButtonScale : public EasedButtonEffect {
 public:
     KeshButtonScale() : EasedButtonEffect(Vec3(1.05f), Vec3(0.95f)) {}

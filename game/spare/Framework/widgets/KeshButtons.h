@@ -19,14 +19,14 @@ class Sprite;
 // touch. On a hover or press, it first notifies the effects on its object, then shows its new state, and finally raises the event.
 class BaseKeshUIButton : public KeshUIInput {
 public:
-    // Several states may be set at once. The last of these is shown.
+    // The states of a button. Several may be set at once. Of these, the one that comes last in this list is shown.
     enum class State { Normal, Hover, Pressed, Disabled };
 
     Event<> onClick, onPressDown, onPressUp, onHoverIn, onHoverOut;
     // The button that is currently raising an event, or null. Meanwhile no button can be clicked.
     static BaseKeshUIButton* Current();
 
-    // Enables or disables the collider, and resets all buttons on the object.
+    // Whether the button is enabled. Setting this enables or disables the collider, and resets all buttons on the object.
     bool IsEnabled() const;
     void SetIsEnabled(bool enabled);
 
@@ -35,7 +35,7 @@ public:
     void OnPress(bool isPressed, bool raiseEvent = true);
     void FakeDown();
 
-    // With "immediate", the appearance changes without an animation.
+    // Functions for the button's states. With "immediate", the appearance changes without an animation.
     bool HasState(State state) const { return raised_[static_cast<int>(state)]; }
     void AddState(State state, bool immediate) { SetRaised(state, true, immediate); }
     void RemoveState(State state, bool immediate) { SetRaised(state, false, immediate); }

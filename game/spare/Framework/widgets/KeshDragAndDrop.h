@@ -12,13 +12,15 @@ class FlatCollider;
 // where it is; a copy is destroyed.
 class KeshDragAndDrop : public KeshDragInput {
 public:
-    // The dragged object. The default is its own. With the offset, it keeps its distance from the pointer.
+    // The dragged object. The default is the component's own. If `useOffset` is set, the object keeps its distance from the pointer.
+    // Otherwise it jumps to the pointer.
     Ref<SceneObject> dragTarget;
     SceneObject& DragTransform() const { return dragTarget ? *dragTarget : GetObject(); }
     bool cloneOnDrag = false, useOffset = true;
     void ResetToOriginalPos();
 
-    // The drop target is searched under the anchor if there is one, otherwise under the pointer.
+    // The layers of possible drop targets, which need a flat collider. The nearest one under the pointer counts. On release, it is the one
+    // at the screen position of `checkAnchor` instead, if that is set.
     LayerMask dropLayerMask = LayerMask::All();
     Ref<SceneObject> checkAnchor;
     SceneObject* GetObjectByScreenPos(Vec2 screenPos) const;
@@ -38,7 +40,7 @@ public:
     static void Describe(Fields<KeshDragAndDrop>& f);
 
 protected:
-    // `to` is null if there is nothing below.
+    // Called during a drag. `to` is the object over which `from` is held or dropped, or null if there is none.
     virtual void DragBegin(SceneObject& from) {}
     virtual void DragMove(SceneObject& from, SceneObject* to) {}
     virtual void DragEnd(SceneObject& from, SceneObject* to) {}

@@ -10,17 +10,19 @@ public:
     // The centre of the rotation. The default is its own object.
     Ref<SceneObject> aroundAnchor;
     float offsetAngleZ = 0;
-    // Continues from CurrentAngle, wherever the dial is grabbed, instead of jumping to the finger.
+    // Whether a drag continues from `CurrentAngle`, wherever the dial is grabbed, instead of jumping to the finger.
     bool fixAngle = true;
 
-    // Returns an angle within [0, 360), relative to where the current drag began, or to another angle.
+    // Returns the finger's angle around the anchor, within [0, 360): as `OnDragAngleMoveHandle` receives it, or reduced by `offsetAngle`.
     float GetAngle(Vec2 fingerPos) const { return GetAngle(fingerPos, grip_); }
     float GetAngle(Vec2 fingerPos, float offsetAngle) const;
 
     static void Describe(Fields<KeshDragAround>& f);
 
 protected:
-    // The count increases when the angle passes zero clockwise, and decreases the other way. Begin and end receive the absolute angle.
+    // Called during a drag with the finger's angle around the anchor, in degrees. With `fixAngle`, a move gets `CurrentAngle` plus the
+    // angle by which the finger has turned since the beginning. `count` increases when the angle passes zero clockwise, and decreases the
+    // other way.
     virtual void OnDragAngleBeginHandle(float angle, int count) {}
     virtual void OnDragAngleMoveHandle(float angle, int count) {}
     virtual void OnDragAngleEndHandle(float angle, int count) {}

@@ -28,11 +28,12 @@ public:
     // Changes the value by stick or keys. With steps it changes by one step, at most once in 0.3 s.
     virtual void OnPan(Vec2 delta);
 
-    // Raised once at the start, and then for each change of the shown value, but only if the template contains a listener.
+    // Raised once at the start, and then for each change of the shown value. Unless the template contains a listener for this event,
+    // listeners that code has added only hear of the start.
     Event<> onChange;
     static KeshUIProgressBar* Current();
 
-    // Fewer than two means no steps. The current step is -1 then, and its fraction 0.
+    // The number of steps to which the value is rounded. Below two there are none. The current step is -1 then, and its fraction 0.
     int numberOfSteps = 0;
     int CurrentStep() const { return GetStepByValue(numberOfSteps); }
     void SetCurrentStep(int step);
@@ -71,7 +72,8 @@ class KeshUISlider : public KeshUIProgressBar {
 public:
     // Whether the player can change the value.
     bool controlEnable = true;
-    // Despite its name, `onDragStart` is raised for every movement of a drag. `onDragFinished` is raised just before `onRelease`.
+    // Despite its name, `onDragStart` is raised for every movement of a drag. `onDragEnd` is raised when a drag ends, `onDragFinished` at
+    // every release, just before `onRelease`.
     Event<> onPress, onRelease, onDragStart, onDragEnd, onDragFinished;
 
     // Raise the events, for templates, which can only call operations.

@@ -15,7 +15,7 @@ enum class RollObjectState { Max, Min, Normal };
 // the target, not to the current position.
 class RollObject : public Component {
 public:
-    // The drum, whose children are the items, and a background that moves with it and repeats after this many units.
+    // The drum, whose children are the items, and a background that moves with it and repeats after `bgReSetSize` units.
     Ref<SceneObject> digiParent, bg;
     float spacing = 1;
     int bgReSetSize = 0;

@@ -4,7 +4,7 @@
 
 namespace tallivar {
 
-// Attack ranges with a speed, for AI files that need them as one value.
+// Attack ranges, each with a speed, for AI files that need them as one value. The game itself doesn't read them.
 struct AttackRangeBox {
     Vec3 offset, size;
     float speed = 1;

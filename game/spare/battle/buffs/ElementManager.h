@@ -15,7 +15,7 @@ class DamageBattleComponent;
 class ElementManager;
 struct BeHurtInfo;
 
-// An element that a character's hits carry. The game has no elements yet.
+// An elemental effect that a character's hits have on their targets. The game has none yet.
 class ElementForm {
 public:
     virtual ~ElementForm() = default;
@@ -34,12 +34,12 @@ private:
     Ref<ElementManager> manager_;
 };
 
-// The elements of a character, at most one of each class.
+// The elemental effects of a character's hits, at most one of each class.
 class ElementManager final : public ManagerBase {
 public:
     const std::vector<std::unique_ptr<ElementForm>>& ElementList() const { return elementList_; }
 
-    // Applies all elements to a hit if the target can receive buffs.
+    // Applies all elemental effects of this character to a hit if the target can receive buffs.
     void ExertElement(DamageBattleComponent& damage, BeDamagedBattleComponent& beDamaged, BeHurtInfo& hit);
 
     template <class Element>

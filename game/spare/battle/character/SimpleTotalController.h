@@ -6,14 +6,14 @@ namespace tallivar {
 
 class Figure;
 
-// The root component of a character whose figure plays its own tracks. Its slow motion has no time limit.
+// The root component of a character whose figure plays its animations directly, without a state machine.
 class SimpleTotalController final : public CharacterTotalController {
 public:
     static void Describe(Fields<SimpleTotalController>& f);
 
     Ref<Figure> anima;
 
-    // Scales the character's time. A scale of 0 is ignored
+    // Scales the character's time until `StopTimeScale`. A scale of 0 is ignored
     void TimeScale(float timeScale);
     void StopTimeScale();
     bool IsTimeScale() const { return isTimeScale_; }

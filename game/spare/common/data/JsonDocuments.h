@@ -19,7 +19,8 @@
 
 namespace tallivar {
 
-// Members are converted from text, so "42" is accepted as a number. A missing, null or unreadable member gives the default.
+// Return a member of a record. It is converted from text, so "42" is accepted as a number. A missing, null or unreadable member gives the
+// default.
 int TryGetValueInt(const Json& record, std::string_view key, int defaultValue);
 float TryGetValueFloat(const Json& record, std::string_view key, float defaultValue);
 bool TryGetValueBoolean(const Json& record, std::string_view key, bool defaultValue);
@@ -34,10 +35,11 @@ int GetNullIntKey(const Json& record, int index);
 // Adds an empty text or an empty record, deletes a member, or changes its key.
 enum class JsonChange { AddString, AddDic, Delete, Change };
 
-// Both functions return whether anything changed. They reject a key that already exists, and turn null into a record with the new member.
-// Changes a record or a list, and adds before `index`.
+// Changes a record or a list at this index. New members are added before it, in a record with the key `newKey`. Null becomes a record with
+// the new member. Returns whether anything changed: a key that already exists is rejected.
 bool ChangeJsondataCount(Json& node, int index, std::string_view newKey, JsonChange change);
-// Changes a record, and adds after `originalKey`, or at the start if that is empty.
+// Changes the member `originalKey` of a record: deletes it, gives it the key `newKey`, or adds a member with that key after it (at the
+// start if `originalKey` is empty). Returns whether anything changed: a key that already exists is rejected.
 bool ChangeJsondataCount(Json& record, std::string_view originalKey, std::string_view newKey, JsonChange change);
 
 std::map<std::string, Json> JsonToJsonDic(const Json& record);

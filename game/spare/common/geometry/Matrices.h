@@ -39,13 +39,14 @@ std::vector<float> GetColumn(const FloatMatrix& matrix, int columnIndex);
 // Returns a line "[1,2]" for each row.
 std::string GetLog(const FloatMatrix& matrix);
 
-// Throws std::out_of_range if `a` has fewer columns than `b` has rows.
+// Multiplies two matrices. Throws std::out_of_range if `a` has fewer columns than `b` has rows.
 FloatMatrix Multiply(const FloatMatrix& a, const FloatMatrix& b);
-// Never swaps rows, so a zero on the diagonal makes the result invalid. Determinant uses this for four rows and more.
+// Converts a matrix to an upper triangular one. Rows are never swapped, so a zero on the diagonal makes the result invalid. Determinant
+// uses this for four rows and more.
 FloatMatrix UpperTriangular(FloatMatrix matrix);
 float UpperTriangularDeterminant(const FloatMatrix& matrix);
 float Determinant(const FloatMatrix& matrix);
-// Counts the pairs in descending order.
+// Counts the pairs of numbers, neighbours or not, of which the earlier one is greater.
 template <class T>
 int InversionNumber(const std::vector<T>& numbers) {
     int pairs = 0;
@@ -59,7 +60,7 @@ float Summation(std::span<const float> numbers);
 // Returns the sum, which wraps on overflow.
 int Summation(std::span<const int> numbers);
 float Average(std::span<const float> numbers);
-// Variance of the whole population, not of a sample. If the lists have different lengths, the rest of the longer one is ignored.
+// Statistics of a whole population, not of a sample. If two lists have different lengths, the rest of the longer one is ignored
 float Variance(std::span<const float> numbers);
 float StandardDeviation(std::span<const float> numbers);
 float Covariance(std::span<const float> xs, std::span<const float> ys);
@@ -67,7 +68,7 @@ float Covariance(std::span<const float> xs, std::span<const float> ys);
 float Covariance(std::span<const float> xs, std::span<const float> ys, float xAverage, float yAverage);
 float Covariance(std::span<const Vec2> points);
 FloatMatrix CovarianceMatrix(std::span<const Vec2> points);
-// Uses the first two columns.
+// Returns the covariance matrix of a matrix's first two columns.
 FloatMatrix CovarianceMatrix(const FloatMatrix& matrix);
 
 }  // namespace tallivar

@@ -13,8 +13,8 @@ class CSVWriteFile {
 public:
     explicit CSVWriteFile(CSV csv) : csv_(std::move(csv)) {}
 
-    // A line's id consists of its key cells without a separator. If there is no such line or column, the first function does nothing and
-    // the second returns nothing.
+    // Change and read a cell. A line's id consists of its key cells without a separator. If there is no such line or column, the first
+    // function does nothing and the second returns nothing.
     void ChangeCellValue(std::string_view id, std::string_view keyName, std::string_view value);
     std::optional<std::string_view> GetCsvCellValue(std::string_view id, std::string_view keyName) const;
 

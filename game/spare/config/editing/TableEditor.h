@@ -38,7 +38,7 @@ public:
     std::string IdValue() const;
     std::string GetTreePath() const;
 
-    // Returns the cells by field name, with enums as numbers. Only plain values and lists are included.
+    // Returns the texts of this row's cells by field name, with enums as numbers. Only plain values and lists are included.
     std::map<std::string, std::string> GetTableData() const;
 
     // How the row was edited. Setting a new state resets `IsValueChanged`.
@@ -59,7 +59,7 @@ private:
     bool isValueChanged_ = false;
 };
 
-// A table as seen by an editor. The items must not outlive it.
+// A table as seen by an editor. It must exist as long as any `ConfigEditorItem` that it has created.
 class TableEditor {
 public:
     explicit TableEditor(const BaseConfig& table);

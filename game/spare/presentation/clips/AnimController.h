@@ -16,15 +16,15 @@ class TrackEntry;
 struct AnimData {
     std::string playName;
     std::string animName;  // an empty name clears the track
-    float scale = 1;       // if negative, it plays backwards from its end
+    float scale = 1;       // the speed; if negative, it plays backwards from its end
     int track = 0;
     bool loop = false;
 
     static void Describe(Fields<AnimData>& f);
 };
 
-// Plays a template's list of animations on a figure and on its followers. An animation that is still playing isn't restarted unless
-// `isReset` is set. Unknown numbers, names and animations are ignored.
+// Plays the animations of the list `anims` on a figure, and the same ones on the figures of `followAnims`. An animation that is still
+// playing isn't restarted unless `isReset` is set. Indices, names and animations that don't exist are ignored.
 class AnimController : public Component {
 public:
     std::vector<AnimData> anims;
@@ -32,7 +32,8 @@ public:
     // The figure's object. The default is this object.
     Ref<SceneObject> trans;
 
-    // Entries of the list
+    // Play and stop entries of `anims`. With `isReset`, an animation that is already playing starts again. `CurrentAnim` is the one that
+    // was played last
     void PlayAnim(int index, bool isReset = false);
     void PlayAnim(std::string_view playName, bool isReset = false);
     void PlayAnim(const AnimData& data, bool isReset = false);
@@ -42,11 +43,13 @@ public:
     const std::optional<AnimData>& CurrentAnim() const { return currentAnim_; }
     void ClearCurrentAnim() { currentAnim_.reset(); }
 
-    // Direct access to the tracks. The current entry stays the same. Only stopping affects the followers
+    // Direct access to the figure's tracks. `scale` is the speed, and `isReset` restarts an animation that is already playing.
+    // `CurrentAnim` stays the same. Only `StopAnim` also affects the figures of `followAnims`
     void PlayAnim(int track, std::string_view name, bool loop, float scale, bool isReset = false);
     void StopAnim(int track);
 
-    // Progress. Whether an entry is still playing depends on track 0
+    // The progress of an entry of `anims`. `IsKeepPlay` returns whether its animation hasn't reached its end yet, in a loop for the first
+    // time. It only looks at track 0, whatever the entry's own track
     bool IsKeepPlay() const { return currentAnim_ && IsKeepPlay(*currentAnim_); }
     bool IsKeepPlay(const AnimData& data) const;
     TrackEntry* AnimTrack(const AnimData& data) const { return EntryOn(data.track); }

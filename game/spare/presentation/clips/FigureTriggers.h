@@ -10,7 +10,7 @@
 
 namespace tallivar {
 
-// The common base: finds the figure, and releases it at the end.
+// The common base, which finds the figure. When it is destroyed, it removes the `SkeletonEntity` with which it controlled the figure.
 template <class Base>
 class FigureUser : public Base {
 public:
@@ -40,7 +40,7 @@ class LazyAnimAction : public FigureUser<BaseAction> {
 public:
     std::vector<std::string> idleAnims, lazyAnims;
     float randomTimeMin = 3, randomTimeMax = 5;
-    // If this is set and the state was just unlocked, the first animation is blended in, otherwise not.
+    // Whether the first animation is blended in, if `KeshStateMachine::ChangeState` was called with `justUnlock`. Otherwise it never is.
     bool keepMixOnEnter = true;
 
     static void Describe(Fields<LazyAnimAction>& f);
@@ -75,13 +75,13 @@ protected:
 // Plays one animation when it is switched on, and another when it is switched off.
 class SKAnimTrigger : public SKBaseTrigger {
 public:
-    // With "immediately", the first pose is visible in the same frame.
+    // The two animations and how they are played. With "immediately", the first pose is visible in the same frame.
     std::string turnOn, turnOff;
     bool turnOnLoop = false, turnOnImmediately = false, turnOffLoop = false, turnOffImmediately = false;
-    // Switches off by itself when its animation is complete.
+    // Whether the trigger switches off by itself when its animation is complete.
     bool autoTurnOff = false;
 
-    // Raised before each animation and after it.
+    // Raised before and after the animation for switching on, then before and after the one for switching off.
     Event<> onHandles, onFinishHandles, offHandles, offFinishHandles;
 
     static void Describe(Fields<SKAnimTrigger>& f);

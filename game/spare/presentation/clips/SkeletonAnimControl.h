@@ -16,7 +16,8 @@ public:
     static void Remove(Component* skeleton);
     static void Clear();
 
-    // Returns false and changes nothing if that animation is already on track 0, even if it has ended. An empty name clears the track.
+    // Plays an animation on track 0. Returns false and changes nothing if that animation is already there, even if it has ended. An empty
+    // name clears the track.
     static bool PlayAnimation(Component* skeleton, std::string_view animName, bool isLoop, SkeletonEntity::Callback complete = {});
 
     // The same functions as those of SkeletonEntity
@@ -30,7 +31,7 @@ public:
     static void ChangeSkin(Component* skeleton, std::string_view skinName);
     static void UpdateAnimationSorting(Component* skeleton, DrawLayer layer, std::optional<int> order = {});
 
-    // The contents of a skeleton, in the order of its file
+    // The skeleton of a `Figure` or `FigureImage`, and what it contains, in the order of its file
     static const Skeleton* AssetOf(Component* skeleton);
     static bool HasSkeletonAnimation(const Skeleton* asset, std::string_view name);
     static std::vector<std::string> GetSkeletonAnimations(const Skeleton* asset);

@@ -1,6 +1,6 @@
 #pragma once
 
-// Two ways for a template to refer to a figure and control it with its own SkeletonEntity.
+// Two ways to choose a figure in a template and to play animations on it. Each has its own `SkeletonEntity` for this.
 
 #include <memory>
 #include <string>
@@ -29,7 +29,7 @@ private:
     std::shared_ptr<SkeletonEntity> entity_;
 };
 
-// Contains the entity for the figure on this object, or on its target.
+// Contains the `SkeletonEntity` that controls the figure on this object, or on `controlTarget` if that is set.
 class SkeletonController : public Component {
 public:
     Ref<Component> controlTarget;

@@ -28,10 +28,10 @@ public:
     // Uses the figure on the component's object. Logs an error if there is none.
     explicit SkeletonEntity(Component* beside);
     TrackedPuppet* GetFigure() const { return figure_.Get(); }
-    // Listeners are kept for the new figure; callbacks of the tracks are dropped.
+    // Sets the figure that is controlled. Listeners are kept for the new figure; callbacks of the tracks are dropped.
     void SetFigure(TrackedPuppet* figure);
 
-    // Playing. An empty name clears the track. The callback runs at each end of the animation, until the track gets another one
+    // Playing. An empty name clears the track. The callback runs at each end of the animation, until the track gets another callback
     void PlayAnimation(std::string_view animName, bool isLoop, Callback complete = {});
     TrackEntry* SetAnimation(int trackIndex, std::string_view animName, bool isLoop, Callback complete = {});
     TrackEntry* AddAnimation(int trackIndex, std::string_view animName, bool isLoop, float delay);
@@ -39,14 +39,14 @@ public:
     void ClearTrack(int trackIndex);
     void ClearTracks();
 
-    // Callbacks of the tracks
+    // Callbacks for the ends of animations, one for each track
     void SetAnimOnComplete(int trackIndex, std::string_view animName, Callback complete);
-    // Calls the callback of a track now, if there is one.
+    // Calls a track's callback now, without waiting for the end of the animation. Does nothing if the track has none.
     void ExcuteEvent(int trackIndex) const;
     void CleanCompleteListener(int trackIndex) { completeHandles_.erase(trackIndex); }
     void CleanEventListeners() { completeHandles_.clear(); }
 
-    // For all tracks. If a track has a callback, only the end of the animation that it was set for is reported
+    // Events of all tracks. If a track has a callback, only the end of the animation that it was set for is reported
     Event<TrackEntry&> onComplete;
     Event<const KeyedEvent&> onEvent;
 
@@ -63,7 +63,7 @@ public:
     int TotalFrame() const { return static_cast<int>(TotalTime() * framesASecond); }
     int CurrentFrame() const { return static_cast<int>(CurrentTime() * framesASecond); }
 
-    // These affect all tracks. Stopping sets the time scale to 0, and the other functions don't restore it
+    // Playback of all tracks. Stopping sets the time scale to 0, and the other functions don't restore it
     void GotoAndPlayTime(float time);
     void GotoAndPlayFrame(int frame) { GotoAndPlayTime(static_cast<float>(frame) / framesASecond); }
     void GotoAndPlayPercent(float percent) { GotoAndPlayTime(Clamp01(percent) * TotalTime()); }

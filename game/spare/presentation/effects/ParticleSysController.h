@@ -27,10 +27,11 @@ public:
     void StopParticle(NameOrId which, Particles::Children children = Particles::Children::Too,
                       Particles::Living living = Particles::Living::Finish) const;
 
-    // Places the particles in the world, below `ParticlePar`, or below this object. The default pose is this object's
+    // Move the particles to a place in the world, by default this object's. Their parent becomes `ParticlePar`, an object that all
+    // controllers share, or this object if `isWorld` isn't set
     void PlaceParticle(NameOrId which) const;
     void PlaceParticle(NameOrId which, Vec3 position, Quat rotation, bool isWorld = true) const;
-    // Returns the particles to the world's origin.
+    // Makes the particles children of this object, and moves them to the world's origin.
     void CollectParticle(NameOrId which) const { PlaceParticle(which, {}, {}, false); }
     static SceneObject& ParticlePar();
 

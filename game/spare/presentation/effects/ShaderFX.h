@@ -11,7 +11,8 @@ class Visual;
 
 class ShaderFXBase : public FXBase {
 public:
-    // Whether the shader's pivot is also set on creation, not only in `Release`.
+    // Whether the material is also prepared on creation, not only in `Release`. This resets its values, and gives the wave in which the
+    // shader lets the effect sway a random phase.
     bool initSetPos = false;
 
     void FireOver() { ReleaseOver(); }
@@ -43,7 +44,7 @@ private:
     void OnReleaseOver() override;
 };
 
-// An effect that ends after its wave was closed.
+// An effect that ends when its `waveController` has faded out the wave.
 class WaveFX : public ShaderFXBase {
 public:
     Ref<ShaderWaveController> waveController;

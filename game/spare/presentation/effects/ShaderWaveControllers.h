@@ -24,7 +24,7 @@ public:
     std::string fadeStr = "_Fade";
     bool useFadeCurve = false;
 
-    // Sets a random phase.
+    // Gives the visual's wave a random phase.
     static void SetRandomPos(Visual& visual);
 
     static void Describe(Fields<ShaderWaveBase>& f);
@@ -33,27 +33,29 @@ protected:
     void SetFade(float fade);
 };
 
-// A wave of smoke that fades out when it is closed.
+// A wave of smoke that fades out when `CloseShaderWave` is called.
 class ShaderWaveController : public ShaderWaveBase {
 public:
-    // Applied whenever the component is enabled
+    // Whether `SetPoivtPos` and `SetRandomPos` are called each time the component is enabled
     bool setPoivtPos = false, setRandomPos = false;
     // The shader parameter that `ControlCustomVector` sets: "_SmokeOut" or "_ElectricOut".
     std::string settingStr;
-    // A curve that falls from 1 to 0 fades from the current value to nothing
+    // How `CloseShaderWave` fades the wave out, if `useFadeCurve` is set. A curve that falls from 1 to 0 leads from its current strength to
+    // nothing
     Curve fadeOutCurve;
     float fadeOutTime = 0;
 
-    // Lowers the shader's pivot by the object's local height, starting from `oriPoivt`, which is read from the material if it is empty.
-    // Returns nothing if the shader has no pivot.
+    // Lowers the shader's pivot, the height below which the wave stands still, by the object's height above its parent. Starts from
+    // `oriPoivt`, which is read from the material if it is empty. Returns nothing if the shader has no pivot.
     static std::optional<Vec4> SetPoivtPos(Visual& visual, const SceneObject& object, std::optional<Vec4>& oriPoivt);
-    // Lowers the pivot of this object's own visual. Further calls don't lower it again.
+    // Lowers the height below which the wave of this object's own visual stands still, by the object's height above its parent. Further
+    // calls don't lower it again.
     void SetPoivtPos();
 
     void ControlCustomVector(Vec4 vector);
 
     void CloseShaderWave();
-    // Cancels a running fade without raising the event.
+    // Cancels a running fade without raising `onShaderClose`.
     void CancelClose() { fade_.Kill(); }
     Event<ShaderWaveController&> onShaderClose;
 
@@ -69,11 +71,12 @@ private:
 
 class ShaderWaveElectricController : public ShaderWaveController {
 public:
-    // The ranges of the random values, each a minimum and a maximum
+    // The ranges from which each call of `ControlCustomVector` draws new values, as a minimum and a maximum: by how many pixels the bands
+    // of the electricity jump, and by how many degrees they are turned
     Vec2 offsetX, offsetY, offsetRotate;
 
     using ShaderWaveController::ControlCustomVector;
-    // Sets the parameter to a random value from each range.
+    // Sets the shader parameter `settingStr` to a vector of random values, one from each of the three ranges.
     void ControlCustomVector();
 
     static void Describe(Fields<ShaderWaveElectricController>& f);
@@ -85,7 +88,8 @@ public:
     Curve fadeCurve;
     float fadeCurveSpeed = 0;
 
-    // Lowers the shader's pivot by the object's local height. Each call lowers it again.
+    // Lowers the shader's pivot, the height below which the fire stands still, by the object's height above its parent. Each call lowers it
+    // again.
     static void SetPoivtPos(Visual& visual, const SceneObject& object);
     void SetFireRandomPos() { SetRandomPos(Render()); }
     void ControlFireFade(float fade) { SetFade(fade); }

@@ -11,7 +11,7 @@ template <class T>
 class Fields;
 class Sprite;
 
-// Replaces a drawing of the figure on this object by any sprite, whose pivot is placed at the joint.
+// Replaces a drawing of the figure on this object by any sprite. The sprite's pivot is placed at the point around which the drawing turns.
 class AttachmentReplace : public Component {
 public:
     AssetRef<Sprite> tempSprite;

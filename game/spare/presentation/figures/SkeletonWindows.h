@@ -10,14 +10,15 @@
 
 namespace tallivar {
 
-// The progress of track 0 of a figure. After the first loop the fraction stays at 1.
+// The progress of the animation on track 0 of a figure. After the first loop the fraction stays at 1.
 struct TrackProgress {
     float share, length;
 
     static std::optional<TrackProgress> Beside(const Component& component);
 };
 
-// Only one window is active at a time: the first in the list that contains the progress. `Window` needs a member `range`.
+// Calls hooks while a figure's animation is within certain ranges, its windows. Only one is active at a time: the first in the list that
+// contains the progress. `Window` needs a member `range`.
 template <class Window>
 class SkeletonWindows : public Component {
 public:
@@ -40,7 +41,7 @@ public:
 
 private:
     virtual void Enter(const Window& window, float animationLength) {}
-    // Called each frame with the progress within the window.
+    // Called in each frame within the window, which is a range of the animation. The progress is 0 at its start and 1 at its end.
     virtual void Stay(const Window& window, float progress) {}
     virtual void Leave(const Window& window) {}
 

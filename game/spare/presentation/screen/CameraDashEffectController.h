@@ -15,7 +15,8 @@ public:
     Vec3 pos;
 
     void DashShow() { DashShow(durationTime, emissionCount, pos); }
-    // Count is the number per second. They start where the camera shows the point, or in the middle if there is none.
+    // Shows speed lines for a number of seconds, `count` in each. They start where the camera shows the point, or in the middle if there is
+    // none.
     void DashShow(float duration, int count, std::optional<Vec3> worldPoint = {});
 
     static void Describe(Fields<CameraDashEffectController>& f);

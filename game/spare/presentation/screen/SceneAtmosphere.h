@@ -37,7 +37,7 @@ public:
     static void Describe(Fields<SceneSunShaftsController>& f);
 };
 
-// Limits the global level of shader detail according to its quality.
+// Limits the global level of shader detail according to `theQuality`.
 class ShaderLOD : public Component {
 public:
     enum class Quality { High, Medium, Low };

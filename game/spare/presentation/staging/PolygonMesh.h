@@ -7,15 +7,16 @@
 
 namespace tallivar {
 
-// A flat band along an arc in the xy plane of its object, such as the curved edge of a room. The middle of the arc is at the object. It is
-// rebuilt in every frame.
+// A flat band along an arc in the xy plane of its object, such as the curved edge of a room. The object is halfway along the arc. The band
+// is rebuilt in every frame.
 class PolygonMesh : public MeshVisual {
 public:
     enum class DrawMode { Simple, Tiled };
 
     PolygonMesh() { turned = Turned::AsPlaced; }
 
-    // The picture, stretched over the whole band or repeated at its own size. Without a picture the band has a single colour
+    // The picture on the mesh, which is a band along an arc. It is stretched over the whole band or repeated at its own size. Without a
+    // picture the band has a single colour
     AssetRef<Sprite> picture;
     DrawMode drawMode = DrawMode::Simple;
     Colour color;
@@ -26,14 +27,15 @@ public:
     bool useSpace = false;
     int count = 10;
     float spaceLength = 0.5f;
-    // The centre of the arc. If null, it is on the band's inner edge, which makes the band a fan.
+    // The centre of the arc along which the band is bent. If null, it is `width` / 2 below this object. The band's inner edge is then a
+    // single point, which makes the band a fan.
     Ref<SceneObject> centerPoint;
 
     // The centre in the world, and in the object's space
     Vec2 CenterPos() const;
     Vec2 CenterTransPos() const;
     float CenterRadius() const;
-    // The angle in degrees for this length of the middle line.
+    // Returns the angle in degrees that a piece of this length on the band's middle line covers, as seen from the centre of the arc.
     float CenterAngle(float arcLength) const;
 
     void Refresh();

@@ -12,12 +12,12 @@ template <class T>
 class Fields;
 class Visual;
 
-// Measures the rectangle that is marked by four objects.
+// Measures a rectangle whose four sides are marked by objects.
 class SteeringWire : public Component {
 public:
     Ref<SceneObject> top, bottom, left, right;
 
-    // Zero if a marker is missing.
+    // Returns the distance in x between `left` and `right` and in y between `bottom` and `top`, or zero if one of them is missing.
     Vec2 GetSize() const;
 
     static void Describe(Fields<SteeringWire>& f);
@@ -32,7 +32,7 @@ public:
     };
 
     bool showNormal = true, showTangent = true, showBiTangent = true;
-    int maxShowNum = 100;  // corners
+    int maxShowNum = 100;  // the most corners of the mesh at which normal, tangent and bitangent are shown
     float Length = 0.1f;
 
     std::vector<DebugLine> Lines() const;

@@ -23,7 +23,7 @@ private:
     void OnUpdate(float factor, bool) override { UpdateValue(Lerp(from, to, factor)); }
 };
 
-// The volume of the voice on its object, which is disabled while it is silent.
+// Changes the volume of the voice on its object. The voice is disabled while it is silent.
 class TweenVolume : public TypedTweener<TweenVolume, float> {
 public:
     TweenVolume() : TypedTweener(1) {}
@@ -31,7 +31,8 @@ public:
     float Value();
     void SetValue(float volume);
 
-    // Starts the voice if the target volume is above 0. It never takes effect inside the call.
+    // Starts the object's voice if the target volume is above 0. The volume doesn't change before the next update, even if the duration is
+    // 0.
     static TweenVolume* Begin(SceneObject& object, float duration, float targetVolume);
 
 private:

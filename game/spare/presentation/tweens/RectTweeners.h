@@ -1,6 +1,7 @@
 #pragma once
 
-// Tweeners for a rectangle's size delta, and for scrollbars.
+// Tweeners for the size of rectangles, and for scrollbars. They change a rectangle's size delta, which is its whole size unless it is
+// stretched between its anchors.
 
 #include "game/presentation/tweens/TypedTweener.h"
 
@@ -8,7 +9,8 @@ namespace tallivar {
 
 class Scrollbar;
 
-// Changes both sides of the size delta. TweenWidth and TweenHeight change only one.
+// Changes the width and the height of a rectangle, or rather its size delta: by how much it is larger than the area between its anchors.
+// TweenWidth and TweenHeight change only one of the two.
 class TweenSize : public TypedTweener<TweenSize, Vec2> {
 public:
     TweenSize() : TypedTweener(Vec2(0)) {}
@@ -33,7 +35,8 @@ public:
     void SetValue(float height);
 };
 
-// A scrollbar's value. It has no start value: each step covers the given fraction of the remaining way.
+// Moves a scrollbar to `toValue`, without a start value: in each frame it covers a fraction of the remaining way, which is the tween's
+// progress.
 class TweenScrollbar : public KeshTweener {
 public:
     float toValue = 0;
@@ -46,7 +49,7 @@ private:
     Neighbour<Scrollbar> scrollbar_;
 };
 
-// The length of a scrollbar's handle.
+// Changes the length of a scrollbar's handle.
 class TweenScrollbarSize : public KeshTweener {
 public:
     float fromSize = 0, toSize = 0;

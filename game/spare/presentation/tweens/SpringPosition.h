@@ -17,7 +17,8 @@ public:
     // Called on arrival. `Begin` clears it.
     std::function<void()> onFinished;
 
-    // Reuses the object's existing spring, if there is one.
+    // Starts moving an object to a position, which is relative to the object's parent unless its spring has `worldSpace` set. If the object
+    // has no spring yet, one is added.
     static SpringPosition* Begin(SceneObject& object, Vec3 position, float strength);
 
     void OnFrame() override;

@@ -30,7 +30,8 @@ public:
     void SetupToBeginning() { OnEach(&KeshTweener::SetupToBeginning); }
     void SetupToEnd() { OnEach(&KeshTweener::SetupToEnd); }
 
-    // Both clear the members and listeners. Members that aren't killed keep their delay and stay paused
+    // Remove all members and listeners. `Kill` also kills the members. After `Clear` they keep the delay that was added to them, and aren't
+    // unpaused
     void Kill();
     void Clear();
 

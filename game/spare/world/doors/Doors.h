@@ -15,12 +15,14 @@ class LevelInitter;
 class MoveAction;
 class SceneObject;
 
-// Walks characters through a door by pushing their own move action, as a stick would. Their actions are disabled meanwhile.
+// Walks characters through a door by pushing their own move action, as a stick would. Meanwhile neither the player nor an AI controls them.
 class DoorWalk {
 public:
-    // Returns false for a character that can't walk.
+    // Starts to walk a character. It walks for `seconds` if `Step` is called with `isTimed`, otherwise until `ReleaseAll`. Returns false
+    // for one that can't walk.
     bool Add(CharacterTotalController& total, float seconds);
-    // Called in each physics step. Moves the characters along the right axis of `heading`. Timed walks end by themselves.
+    // Called in each physics step. Moves the added characters along the right axis of `heading`. With `isTimed`, those whose seconds are
+    // over are released.
     void Step(const SceneObject& heading, bool isTimed);
     void ReleaseAll();
     bool IsOver() const { return forms_.empty(); }
@@ -40,10 +42,10 @@ public:
     static void Describe(Fields<DoorEnterBase>& f);
 
     float delay = 1;
-    std::string doorKey;  // the doorKey of an exit in the previous level
+    std::string doorKey;  // the doorKey of the exit in the previous level that leads here
     Ref<SceneObject> enterPoint;
 
-    // Returns the seconds until the level's exits work.
+    // Places the hero at the entrance and makes the hero appear. Returns the seconds until the level's exits work.
     virtual float EnterAction(CharacterTotalController& hero);
 };
 
@@ -52,9 +54,9 @@ class DoorExitBase : public Component, public TouchListener {
 public:
     static void Describe(Fields<DoorExitBase>& f);
 
-    std::string loadType;  // a LoadType by name or number
+    std::string loadType;  // the transition to the next level, a LoadType: "PosFade" or "0" for a cross-fade, otherwise a dark screen
     std::string level, doorKey;
-    Ref<LevelInitter> LevelIniter;  // set when the level starts
+    Ref<LevelInitter> LevelIniter;  // the level of this exit, which loads the next one; null until the hero has entered the level
     bool IsUse = false, Exiting = false;
 
     Event<DoorExitBase&> exitingStart;

@@ -32,18 +32,18 @@ public:
     std::vector<Ref<DoorExitBase>> exitList;
     std::vector<Ref<SceneFadeBase>> fades;
 
-    // Arriving, in this order. `InitForStart` chooses the entrance and returns how far the camera has jumped
+    // Arriving in the level. Called in this order; `InitForStart` chooses the entrance and returns how far the camera has jumped
     void InitForWait() const;
     Vec3 InitForStart(std::string_view doorKey);
     void LevelStart();
 
-    // Fading. `Fade` returns its duration
+    // Fading the level's scenery in and out. `Fade` returns the duration in seconds
     float Fade(bool in);
     void FadeIn(float delay);
     bool IsFadeOver() const { return fadeOver_; }
     Event<> OnFadeOver;
 
-    // Leaving. Only the first exit counts
+    // Leaving. `exitDoorKey` is the key of the first exit that a character has touched. The other exits are ignored from then on
     std::string exitDoorKey;
     void GotoNextLevel(DoorExitBase& door, LoadType type);
     DoorExitBase* ExitDoor() const { return exitDoor_.Get(); }

@@ -28,16 +28,18 @@ public:
     void ReleaseEntity(float speed);
 };
 
-// Throws things at the hero while the hero walks past. The interval only elapses while the target is in range.
+// Throws skill entities at the hero while the hero walks past. The interval only elapses while the target is in range.
 class ReleaserController : public Component {
 public:
     static void Describe(Fields<ReleaserController>& f);
 
-    Ref<SceneObject> target;  // the hero, if there is one when it is created
+    Ref<SceneObject> target;  // the hero, if there is one when this component is created
     Ref<FoodEntityReleaser> releaser;
     int releaseNum = 1;
     float intervalTime = 0;
-    float triggerRange = 0, releaseRange = 30, releaseOffsetRange = 30;  // widths along x
+    // Widths along x, in metres: around this object, where the target must be; around the target, where the thrown entities start; and
+    // again around the target, where they are aimed.
+    float triggerRange = 0, releaseRange = 30, releaseOffsetRange = 30;
     float speedRangeMin = 35, speedRangeMax = 60;
 
     virtual bool CheckTrigger() const;
@@ -50,7 +52,8 @@ private:
     float currentTime_ = 0;
 };
 
-// Hides an object once, when the reported number of hits or the reported health reaches the set value.
+// Hides an object once. Listeners in templates report hits to `CheckHits` and health to `CheckHP`. The object is hidden when these reach
+// the set values.
 class CheckStatisticsToHide final : public Component {
 public:
     static void Describe(Fields<CheckStatisticsToHide>& f);
@@ -118,11 +121,12 @@ private:
     std::vector<Ref<CharacterTotalController>> living_;
 };
 
+// A wave of the whack-a-mole game of `WAMController`.
 struct HamsterAppearInfo {
     static void Describe(Fields<HamsterAppearInfo>& f);
 
     float waitTime = 0;
-    std::vector<int> appearIndex;  // indices in `points`
+    std::vector<int> appearIndex;  // where characters appear, all at once: indices in `WAMController::points`
 };
 
 // A whack-a-mole game: characters appear in waves and stay for four seconds. Each kill scores a point.

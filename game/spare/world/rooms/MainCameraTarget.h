@@ -14,12 +14,13 @@ public:
     static void Describe(Fields<MainCameraTarget>& f);
 
     std::string setKey;       // the name of its values in MainCameraSetting
-    bool resetLocal = false;  // changes the local rotation
+    bool resetLocal = false;  // changes the object's local rotation instead of the one in the world
     Ref<SceneObject> trans;   // the object to rotate, if not its own
 
     // Stores the present rotation as the neutral one.
     void Init();
-    // Does nothing unless the object has moved or the camera's pitch has changed. Without direction it uses the camera's own yaw.
+    // Turns the object along with the camera, but only if the object has moved or the camera's pitch has changed. `withDirection` turns it
+    // sideways by a part of its angle from the middle of the picture, which `CameraSetting` defines. Otherwise it gets the camera's yaw.
     void UpdateTarget(bool withDirection);
 
 private:

@@ -14,7 +14,7 @@ class Visual;
 // Marks an object as belonging to a room.
 class RoomObject final : public Component {};
 
-// A section of a room that shows its own picture on a shared material.
+// Gives a visual of the room a picture of its own, even if it shares its material with others.
 class RoomSectionCreateForm final : public Component {
 public:
     static void Describe(Fields<RoomSectionCreateForm>& f);
@@ -22,7 +22,7 @@ public:
     AssetRef<Sprite> texture;
     Ref<Visual> renderer;  // by default the first one below
 
-    // For developers: logs the material's id.
+    // For developers: logs the id of the material that `renderer` uses.
     void Click();
 
     void OnCreated() override;
@@ -35,10 +35,10 @@ public:
 
     AssetRef<Template> prefab;
     Ref<RoomCreateForm> createForm;
-    Ref<SceneObject> go;  // the created object
+    Ref<SceneObject> go;  // the copy of `prefab`, after `CreateInstantiate`
 
     void Init(Ref<RoomCreateForm> room) { createForm = room; }
-    // Creates the object. Returns false if there is nothing to create.
+    // Creates a copy of `prefab` at this place. Returns false if there is no template, or if it was already copied.
     virtual bool CreateInstantiate();
     virtual void CreateOverToStart() {}
 

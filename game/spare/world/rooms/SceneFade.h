@@ -15,7 +15,7 @@ class SceneFadeBase : public Component {
 public:
     static void Describe(Fields<SceneFadeBase>& f);
 
-    std::vector<Ref<SceneObject>> transArr;  // in playing order
+    std::vector<Ref<SceneObject>> transArr;  // the objects that are shown or hidden; with `isTurnPlay` they start in this order
 
     // The start times. Each object starts after the total delay and a step: the interval, or a random part of it if `isFixedTime` is off.
     // With `isTurnPlay` the steps add up
@@ -31,7 +31,7 @@ public:
 
     // Creates the tweens and moves the objects to their start values. Does nothing when called again.
     void Init();
-    // Returns the seconds until the last object starts to move.
+    // Shows the objects, or hides them if `in` is false. Returns the seconds until the tween of the last one in `transArr` starts.
     float Play(bool in = true);
 
 protected:

@@ -13,9 +13,9 @@
 
 namespace tallivar {
 
-// The pool from which all shops and choices of a run draw. It contains a limited number of copies of each draw, so that nothing is offered
-// more often than it exists, or than the hero can still hold. Copies of a unique draw never return. No function here throws for an invalid
-// id or amount.
+// The pool of items from which all shops and choices of a run draw. It contains a limited number of copies of each item, so that nothing is
+// offered more often than it exists, or than the hero can still hold. Copies of a unique item never return. No function here throws for an
+// invalid id or amount.
 //
 // The steps of a choice: BeginOfferContext, a Reserve or TryReserveRandom for each card, Commit. When the choice is resolved, call
 // CommitReservedOfferToOwned for each card that the hero gets. For the others call ReleaseReservedOffer, and ReturnConsume if the copy
@@ -25,8 +25,8 @@ public:
     using Source = RandomPoolReservationSource;
     static constexpr int noDraw = -1;
 
-    // Fill the pool. `Initialize` reads the table, `Reset` refills the pool, and both invalidate all tickets. `ApplyEligibility` sets which
-    // ids can be drawn. Without a set, all can
+    // Fill the pool. `Initialize` reads the table, `Reset` refills the pool, and both invalidate all tickets, which reserve copies.
+    // `ApplyEligibility` sets which ids can be drawn. Without a set, all can
     void Initialize();
     void Reset();
     void ApplyEligibility(std::optional<std::set<int>> eligibleIds);
@@ -61,14 +61,15 @@ public:
 
     // Count the copies that are offered to the player at this moment. These functions neither take copies from the pool nor return any
     void RegisterReservedOffer(int id, int amount, Source source);
-    // Counts one more offer of an item, if copies are missing from the pool that neither the hero has nor another offer explains.
+    // Counts one more offer of this item if copies are missing from the pool that the hero doesn't have and no counted offer explains.
+    // Returns whether it did.
     bool EnsureReservedOfferTracked(int id, Source source);
     void ReleaseReservedOffer(int id, int amount = 1);
     void CommitReservedOfferToOwned(int id) { ReleaseReservedOffer(id, 1); }
     int GetTrackedReservedOfferCount(int id) const;
     DrawCounts CreateTrackedReservedOfferCountsSnapshot() const;
 
-    // Information for developers, sorted by ticket or by id
+    // Information for developers: on reservations and offers, sorted by their numbers, and on the items of the pool, sorted by their ids
     std::vector<RandomPoolReservationDebugRecord> GetActiveReservationDebugRecords() const;
     RandomPoolRuntimeDebugState GetRuntimeDebugState(int id, int externalReservedCount = 0) const;
     std::vector<RandomPoolRuntimeDebugState> GetRuntimeDebugStates(const DrawCounts* externalReservedCounts, bool includeUnavailable) const;
@@ -103,7 +104,7 @@ private:
     std::vector<int> availableIds_;  // ids that are eligible and of which copies are left
     std::optional<std::set<int>> eligibleIds_;
 
-    std::map<int, RandomPoolReservationDebugRecord> records_;  // by ticket; together these are the tracked offers
+    std::map<int, RandomPoolReservationDebugRecord> records_;  // reservations and offers, by their numbers from `nextTicketId_`
     int nextTicketId_ = 1;
     int round_ = 0;  // the number of resets
 };

@@ -7,8 +7,8 @@
 
 namespace tallivar {
 
-// The copies that one ticket has reserved. After a commit they stand for offers on the screen, and the record remains until these are
-// resolved.
+// The copies of items that one `RandomPoolReservation` has taken from the draw pool. After its `Commit` they stand for offers on the
+// screen, and the record remains until each of them was taken or refused.
 struct RandomPoolReservationDebugRecord {
     std::string ToString() const;
 
@@ -18,7 +18,7 @@ struct RandomPoolReservationDebugRecord {
     DrawCounts reservedCounts;
 };
 
-// The state of one draw in the pool.
+// The state of one item in the draw pool.
 struct RandomPoolRuntimeDebugState {
     std::string ToString() const;
 

@@ -1,5 +1,5 @@
-// A ticket reserves copies of draws while a choice is being prepared. After a commit the copies remain taken. If the ticket is cancelled or
-// goes out of scope, they return to the pool. A ticket from before the pool's last reset does nothing.
+// A ticket reserves copies of items in the draw pool while a choice is being prepared. After a commit the copies remain taken. If the
+// ticket is cancelled or goes out of scope, they return to the pool. A ticket from before the pool's last reset does nothing.
 #pragma once
 
 #include <map>
@@ -12,10 +12,10 @@ namespace tallivar {
 
 class RandomPoolManager;
 
-// The number of copies by the id of their draw.
+// The number of copies of each item, by the item's id.
 using DrawCounts = std::map<int, int>;
 
-// The purpose of a ticket. This is only a label: the pool treats all tickets alike.
+// What a ticket reserves items for. This is only a label: the draw pool treats all tickets alike.
 enum class RandomPoolReservationSource {
     Unknown,
     ShopRefresh,
@@ -32,7 +32,7 @@ enum class RandomPoolReservationSource {
 ENUM_NAMES(RandomPoolReservationSource, Unknown, ShopRefresh, ShopReplaceSlot, ShopReplaceAllSlots, ShopRollbackRestore, ActivePropChoice,
            RewardChoice, BossReward, DirectReward, DelayedSwitch, ReconnectRestore);
 
-// A ticket that reserves copies of certain items, which are given by their ids.
+// A ticket that reserves copies of certain items of the draw pool, which are given by their ids.
 class [[nodiscard]] RandomPoolReservation {
 public:
     RandomPoolReservation(RandomPoolManager& pool, RandomPoolReservationSource source);
@@ -42,8 +42,8 @@ public:
     int TicketId() const { return ticketId_; }
     RandomPoolReservationSource Source() const { return source_; }
 
-    // Reserve copies, and return whether this worked. If not all can be reserved, those already taken return to the pool, except copies of
-    // unique items
+    // Reserve copies, and return whether this worked. If not all can be reserved, those already taken return to the pool. Copies of unique
+    // items don't: they are missing until the pool is reset
     bool Reserve(int id, int amount = 1);
     bool ReserveAll(std::span<const int> ids);
 
@@ -74,7 +74,8 @@ public:
     using RandomPoolReservation::RandomPoolReservation;
 
     bool Reserve(int id, DrawCounts* currentOfferCounts = nullptr);
-    // Reserves a random item and sets `selectedId` to its id, or to -1 if there is nothing to draw.
+    // Reserves a random item and sets `selectedId` to its id, or to -1 if there is nothing to draw. `currentOfferCounts` contains the
+    // copies that are already offered. They limit the draw, and the new one is added to them.
     bool TryReserveRandom(DrawCounts* currentOfferCounts, int& selectedId);
 
     using RandomPoolReservation::Commit;

@@ -16,7 +16,7 @@ constexpr int ClampedAmount(std::int64_t amount) {
     return static_cast<int>(std::clamp<std::int64_t>(amount, std::numeric_limits<int>::min(), std::numeric_limits<int>::max()));
 }
 
-// Calls `tell` with the difference. If that is too large for an int, it is reported in several parts.
+// Reports the change of an amount by calling `tell`. A change that is too large for an int is reported in several parts.
 template <class Tell>
 void TellChange(std::int64_t change, Tell tell) {
     do {

@@ -14,7 +14,8 @@ public:
     static bool Cost(StuffType type, int id, int num);
     static bool Cost(std::span<const StuffType> types, std::span<const int> ids, std::span<const int> nums);
 
-    // Give the player goods. A gift package is opened, and so are all packages inside it. The last overload always shows the reward window
+    // Give the player goods. A gift package is opened, and so are all packages inside it. The first overload never shows the reward window,
+    // the second one if `showReward` is set, the last one always
     static void AddReward(StuffType type, int id, int num);
     static void AddReward(std::span<const StuffType> types, std::span<const int> ids, std::span<const int> nums, bool showReward,
                           std::function<void()> onShowClose = nullptr);

@@ -19,7 +19,7 @@ struct Stuff {
 // Combines the three parallel lists in which tables name goods. Entries beyond the end of the shortest list are left out.
 std::vector<Stuff> ZipStuff(std::span<const StuffType> types, std::span<const int> ids, std::span<const int> nums);
 
-// The price of something, in tokens and fodder. The same good can be listed more than once.
+// The price of something, in currencies (`Token`) and countable items (`Fodder`). The same good can be listed more than once.
 class Price {
 public:
     Price(std::span<const StuffType> types, std::span<const int> ids, std::span<const int> nums);

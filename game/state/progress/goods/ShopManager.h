@@ -8,7 +8,8 @@
 
 namespace tallivar {
 
-// Sells the offers outside a run, for tokens and fodder. Throws std::out_of_range for an invalid price (see Price.h).
+// Sells the offers outside a run, for currencies and countable items such as tickets. Throws std::out_of_range for an invalid price (see
+// Price.h).
 class ShopManager : public Singleton<ShopManager> {
 public:
     // Buys an offer: pays, delivers the goods and shows them, all before this returns. If the player can't pay or there is no such offer,
@@ -25,8 +26,8 @@ public:
     void Get(StuffType type, int id, int num);
     void Get(std::span<const StuffType> types, std::span<const int> ids, std::span<const int> nums);
 
-    // Creates an entry for showing goods. For tokens and fodder, it contains the number that the player owns now; for heroes, skills and
-    // enhancements, 1.
+    // Creates an entry for showing goods. For currencies and countable items, it contains the number that the player owns now; for heroes,
+    // skills and enhancements, 1.
     std::shared_ptr<IStuffData> GetStuffData(StuffType type, int stuffID) const;
 };
 

@@ -48,13 +48,13 @@ public:
     template <class T>
     auto Get(std::string_view key, const T& otherwise) const;
 
-    // Load, save and delete the whole store. A save that is requested during a load or another save is ignored
+    // Load, save and delete the whole store. A save is ignored if it is requested during a load, or by a record that is being saved
     void LoadData(SuccessHandle success = nullptr, ErrorHandle fail = nullptr) { Load({}, {std::move(success), std::move(fail)}); }
     void ForceLoadData(std::string_view data) { LoadDataSuccess(data, {}); }
     void SaveDataNow(const std::string& slotName = {}, const SlotSaveParam* saveParam = nullptr);
     void DeleteAll();
     void DeleteSaveFile();
-    // Removes all records that were added with `RegisterSubData`, and stops the automatic saves.
+    // Takes out all records that were added with `RegisterSubData`, and stops the automatic saves. What has been saved stays.
     void Dispose();
 
     // Save, load and delete copies of the store, which are called slots. If a store has no slots, saving and loading one does nothing, and
@@ -80,7 +80,8 @@ public:
     bool IsSubDataDirty() const;
     bool IsDirty() const { return isDirty_ || IsSubDataDirty(); }
 
-    // Raised after each operation. The first argument is the slot's name. Errors also have a reason
+    // Events, with the slot's name and, for errors, the reason. `OnSavingHandle` is raised when a save begins, and `OnSaveEndHandle` when
+    // it has ended, successfully or not. Saves that overlap count as one for these two. The others report the result of each operation
     Event<std::string> OnSavingHandle, OnSaveEndHandle, OnSaveSuccessHandle, OnLoadSuccessHandle, OnDeleteSuccessHandle;
     Event<std::string, std::string> OnSaveErrorHandle, OnLoadErrorHandle, OnDeleteErrorHandle;
 

@@ -9,8 +9,8 @@
 
 namespace tallivar {
 
-// Named slots of the default store, each with a description and a picture, as `Visitor::SaveSlot()`. The usual default store has no slots
-// and refuses them. A `SaveDataForFile` in its place supports them.
+// Named copies of the default store, which are called slots, each with a description and a picture: `Visitor::SaveSlot()`. The usual
+// default store has no slots and refuses them. A `SaveDataForFile` in its place supports them.
 class SaveSlotManager : public Object {
 public:
     using SuccessHandle = BaseSaveData::SuccessHandle;
@@ -21,7 +21,8 @@ public:
     bool IsEnable() const { return descriptionStore_ != nullptr; }
     SlotDescriptionData* Descriptions() const { return descriptions_.get(); }
 
-    // Save, load and delete a slot. The events below are raised before `success` or `fail` is called
+    // Save, load and delete a slot. `shown` is the description and the picture with which a list shows the slot. Without a description, the
+    // earlier one stays. The events below are raised before `success` or `fail` is called
     void SaveSlot(const std::string& slotName, std::optional<SlotParamData> shown, SuccessHandle success = {}, ErrorHandle fail = {});
     void LoadSlot(const std::string& slotName, SuccessHandle success = {}, ErrorHandle fail = {});
     void DeleteSlot(const std::string& slotName, SuccessHandle success = {}, ErrorHandle fail = {});

@@ -9,13 +9,14 @@
 
 namespace tallivar {
 
-// The appearance of a slot in a list of slots.
+// The picture and the text with which a list shows a slot. A slot is a copy of all values in a `BaseSaveData`, saved under a name.
 struct SlotParamData {
     std::optional<Snapshot> icon;
     std::string info;
 };
 
-// The descriptions of all slots, saved as one value of the store to which this record belongs, and the slots' pictures.
+// The descriptions and pictures of all slots, which are saved copies of the store `SaveDataManager::Default`. The descriptions are saved as
+// one value of the store to which this record belongs, the pictures as files of their own.
 class SlotDescriptionData : public SubSaveData {
 public:
     // Set and remove a slot's description, and save this at once. An empty description changes nothing

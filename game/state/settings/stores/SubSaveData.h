@@ -9,7 +9,8 @@ namespace tallivar {
 
 class BaseSaveData;
 
-// A record that belongs to a store. It is notified before and after the store saves and loads, and forwards this to its children.
+// A record that belongs to a store of saved values (`BaseSaveData`). It is notified before and after the store saves and loads, and
+// forwards this to its children.
 class SubSaveData : public Object {
 public:
     // Called by the store when it gets this record, and before and after it saves, loads or is deleted
@@ -20,7 +21,8 @@ public:
     void Internal_DataDeleted();
 
     BaseSaveData* Owner() const;
-    // Adds another record, which is notified together with this one. Adding it again does nothing.
+    // Adds another record, which is notified together with this one when the store saves, loads or is deleted. Adding it again does
+    // nothing.
     void CreateChildren(SubSaveData& child);
 
     // Marks the record as changed, so that the store saves itself. Only the overload without an argument calls `OnDirtyHandle`

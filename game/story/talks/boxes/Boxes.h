@@ -12,7 +12,7 @@ namespace tallivar {
 class TalkActor;
 class TalkPoint;
 
-// A line above a talk point. It closes when the point is destroyed.
+// A line above a talk point, the place where a character's speech is shown. It closes when the point is destroyed.
 class TalkShowBoxForm : public HangingBox {
 public:
     Ref<TalkPoint> point;
@@ -21,7 +21,7 @@ public:
     void OnLate() override;
 };
 
-// One choice of a list above a talk point, with a button on the same object.
+// One choice of a list above a character, with a button on the same object.
 class TalkSelectShowBoxForm final : public TalkShowBoxForm {
 public:
     int selfIndex = 0;
@@ -35,7 +35,8 @@ public:
     void OnLate() override;
 };
 
-// A line of narration. A text that is queued while another one is shown appears when the next text is queued after the fade.
+// A line of narration. A text that is queued while another one is shown has to wait: it appears when a further text is queued after the
+// fade.
 class NarrationShowBoxForm final : public StoryBox {
 public:
     void EnqueueContext(std::string text);

@@ -37,7 +37,7 @@ public:
     // Completes the text. Returns whether it was already complete.
     virtual bool SetShowComplete() { return !typewriter_.Complete(); }
 
-    // Draws the box with an order of its own, until it is hidden.
+    // Gives the box a drawing order of its own until it is hidden. It is then drawn above everything with a lower order.
     void SetCanvasSort(int order);
 
     void OnCreated() override;

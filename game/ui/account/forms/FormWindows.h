@@ -14,7 +14,7 @@ namespace tallivar {
 class Button;
 
 struct AccountLoginUIParam : IUIParam {
-    std::function<void()> LoginSuccessCallBack;  // called once when the window closes
+    std::function<void()> LoginSuccessCallBack;  // called once when the window closes, even without a login
 };
 
 class KeshAccountFormParam : public KeshWindowParam {

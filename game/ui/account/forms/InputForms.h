@@ -14,26 +14,26 @@ class Button;
 class InputField;
 class Label;
 
-// An input field that checks its text and shows a tip below it.
+// An input field that checks its text. A message below it says what is wrong.
 class InputForm : public Component {
 public:
     enum class Rule { Account, AccountLogin, Password, ConfirmPassword, Phone, Captcha };
 
     static void Describe(Fields<InputForm>& f);
 
-    // Clears the field and the tip.
+    // Clears the text and the message below it.
     void Init();
     const std::string& InputStr() const;
     bool CheckInput() const;
-    // Checks the input, and shows what is wrong in the tip.
+    // Returns whether the input is valid. If it isn't, the message below the field says why.
     bool CheckToTips();
-    // Shows an error from the service in the tip until the text changes.
+    // Shows an error from the account service below the field until the text changes.
     void ShowFailure(std::string message);
 
     Rule rule = Rule::Account;
     Ref<InputField> input;
     Ref<Label> text_Tips;
-    Ref<InputForm> passwordInput;  // the field that a confirmation must match
+    Ref<InputForm> passwordInput;  // if this field repeats a password: the field with that password
 
 private:
     std::string failure_, failedText_;
@@ -60,7 +60,7 @@ public:
 private:
     Task<> CaptchaCountDown();
 
-    bool gettingCaptcha_ = false;  // from the request until the end of the countdown
+    bool gettingCaptcha_ = false;  // true from the request of a code until the end of the countdown
 };
 
 }  // namespace tallivar

@@ -24,17 +24,18 @@ public:
     static void Describe(Fields<UI_UserModeBase>& f);
 
     void Init();
-    // Checks all forms and shows the tips of those that are invalid.
+    // Checks all forms and shows the tips of those that are invalid. `CheckAction` then returns whether all are valid.
     void CheckInputToAction();
     bool CheckAction() const { return checkAction_; }
-    // Logs in or registers with the texts in the forms, if they were valid. Returns whether this was started.
+    // Logs in or registers with the texts in the forms, if they were valid at the last `CheckInputToAction`. Returns whether this was
+    // started.
     bool UserUrl(OnResponse<BaseResponse> success, OnFailure failure) {
         return checkAction_ && Act(std::move(success), std::move(failure));
     }
     // Shows a text for three seconds of unscaled time.
     void ShowTips(const std::string& text);
 
-    std::string switchStr;  // the text id that the switch shows in this mode
+    std::string switchStr;  // the text id for the button that changes to another mode
     Ref<Label> tipsText;
     std::vector<Ref<InputForm>> forms;  // first the account or phone number, then the password or code
     Ref<CaptchaButtonForm> captchaButton;
@@ -55,7 +56,7 @@ private:
     int tips_ = 0;
 };
 
-// Shows one of several modes and runs its action with a common button.
+// A panel for logging in or for registering. It shows one of several modes, and its button runs the action of the visible mode.
 class UI_UserBackBase : public Component {
 public:
     static void Describe(Fields<UI_UserBackBase>& f);

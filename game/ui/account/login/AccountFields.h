@@ -57,8 +57,8 @@ public:
     AccountPasswordRegisterForm Form() const;
     void Clear();
 
-    // Disables the button for the code and shows the remaining seconds on it. At the end, or when the form is disabled, the button shows
-    // the given text.
+    // Disables the button that requests a code by text message, and shows the remaining seconds on it. At the end, or when the form is
+    // disabled, the button shows the given text.
     void StartCountdown(std::string idleText);
     bool SmsIsBusy() const { return !countdown_.Done(); }
 

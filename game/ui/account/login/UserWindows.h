@@ -19,7 +19,7 @@ public:
 
     Ref<Label> accountText, manageAccountText;
     Ref<Button> registerOutButton, closeButton;
-    std::string registerOutButtonText;  // a text id
+    std::string registerOutButtonText;  // the id of the text on `manageAccountText`
 };
 
 // Shows the account that is logged in, and buttons for the legal texts.

@@ -25,7 +25,7 @@ public:
     void Refresh(std::string_view des);
 };
 
-// The text of a further group of effects, with the attribute value that unlocks it.
+// Shows those effects of an enhancement that the hero only gets from a certain attribute value on, together with this value.
 class ComEnhanceSubEffect final : public ComEnhanceEffect {
 public:
     static void Describe(Fields<ComEnhanceSubEffect>& f);

@@ -17,7 +17,7 @@ class CardMotion final : public Component,
 public:
     static void Describe(Fields<CardMotion>& f);
 
-    Ref<Rect> face;  // needs a Group
+    Ref<Rect> face;  // the part of the card that moves; needs a Group
 
     // Hides the card's face during the delay, and then lets it slide in from the left.
     void Deal(float delay);
@@ -36,7 +36,7 @@ private:
     void Show() const;
 
     bool isPointedAt_ = false, isFocused_ = false;
-    float risen_ = 0, dealt_ = 1;  // from 0 to 1; `dealt_` is negative during the delay
+    float risen_ = 0, dealt_ = 1;  // progress of rising and of sliding in, 0 to 1; `dealt_` is negative during the delay
 };
 
 }  // namespace tallivar

@@ -20,8 +20,8 @@ public:
     Ref<Label> txtEnhanceName;
     Ref<ComEnhanceEffect> mainEffect;
     Ref<UIListComponent> subEffects, tags;
-    // The pages of these three controllers: the quality, from 0; 0 for dishes, 1 for modules and props; not owned, owned, owned with one
-    // level left
+    // Controllers whose page shows the quality, from 0; the type (0: dish, 1: module or prop); and the owned level of a module (0: none, 1:
+    // some, 2: a single level is missing)
     Ref<UIController> ctrlRarity, ctrlEnhanceType, ctrlLevelState;
     AssetRef<Template> extraInfoList;
     Ref<SceneObject> popupRoot;
@@ -29,7 +29,7 @@ public:
     // Whether the card shows what the hero would gain by taking the enhancement. Changes take effect at the next refresh.
     bool showsGain = true;
 
-    // Shows this enhancement on the card. Null only removes the binding and doesn't change the card.
+    // Shows this enhancement on the card. With null the card keeps its appearance, but belongs to no enhancement any more.
     void Refresh(std::shared_ptr<BaseEnhanceTemplate> enhance);
     const std::shared_ptr<BaseEnhanceTemplate>& BindEnhance() const { return bindEnhance_; }
     // The level of the bound enhancement that the hero owns, or 0.

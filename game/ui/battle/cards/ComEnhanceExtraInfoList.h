@@ -16,7 +16,7 @@ class UIListComponent;
 
 bool HasSmallPrint(const BaseEnhanceTemplate* enhancement);
 
-// One line of a card's extra information.
+// One line of a card's extra information, such as the radius or the duration of an effect.
 class ComEnhanceExtraInfo final : public UIComponent {
 public:
     static void Describe(Fields<ComEnhanceExtraInfo>& f);
@@ -26,7 +26,7 @@ public:
     void RefreshText(std::string_view text);
 };
 
-// The extra information of an enhancement, also called its small print, as a column of lines.
+// The extra information of an enhancement, also called its small print, as a column of lines. It has the details that the card leaves out.
 class ComEnhanceExtraInfoList final : public UIComponent {
 public:
     static void Describe(Fields<ComEnhanceExtraInfoList>& f);

@@ -30,10 +30,10 @@ public:
     Ref<UIListComponent> marks;
     Ref<Label> txtLv, txtExtra;
     Ref<SceneObject> fxParent;
-    // The pages of these three controllers: the level, with the last page for the maximum level; the slot type; whether there is a text
-    // with current values
+    // Controllers whose page shows the enhancement's level, where the last page is the maximum level; the slot type; and whether there is a
+    // text with current values (page 1)
     Ref<UIController> ctrlLv, ctrlType, ctrlHasExtraTip;
-    Ref<AnimationController> animController;  // clip 0 is played at a new level
+    Ref<AnimationController> animController;  // clip 0 is played when the enhancement has a new level
 
     // Replaces all listeners for clicks on the slot.
     void Initialize(std::function<void(UIEventClickContext&)> onClick);

@@ -33,7 +33,7 @@ public:
 
     Ref<ComMainAttributeSlot> comStr, comAgi, comInt;
     float tweenDuration = 0.3f;
-    Curve easing;  // cubic out if it has no keys
+    Curve easing;  // how the numbers count to new values; without keys they slow down towards the end
     Colour tempBuffPositiveColor = Colour::FromBytes(92, 217, 92), tempBuffNegativeColor = Colour::FromBytes(245, 93, 93);
 
     void SetValue(int strength, int agility, int intellect);

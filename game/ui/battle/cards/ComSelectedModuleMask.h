@@ -10,7 +10,7 @@ class BaseEnhanceTemplate;
 class Button;
 class ComEnhanceDes;
 
-// Shows one enhancement on the ComSelectedModuleMask.
+// The part of a ComSelectedModuleMask that shows a single card.
 class ComModuleShow final : public Component {
 public:
     static void Describe(Fields<ComModuleShow>& f);
@@ -18,7 +18,8 @@ public:
     Ref<ComEnhanceDes> comEnhanceDes;
 };
 
-// Shows an owned enhancement on the left, and the one that would replace it on the right.
+// The part of a ComSelectedModuleMask that shows two cards: an owned enhancement on the left, and the one that would replace it on the
+// right.
 class ComModuleComparer final : public Component {
 public:
     static void Describe(Fields<ComModuleComparer>& f);
@@ -35,7 +36,7 @@ public:
     Ref<ComModuleComparer> comModuleComparer;
     Ref<ComModuleShow> comModuleShow;
 
-    // Hides the cards. Also lets a click on the background hide the mask, unless the owner replaces that listener.
+    // Hides both the single card and the comparison of two, and lets a click on the dark background hide the mask.
     void Initialize();
     void SetActive(bool active);
     void RefreshShow(std::shared_ptr<BaseEnhanceTemplate> enhance);

@@ -60,7 +60,7 @@ public:
     // The number of modules or props that the hero owns, and the largest number that the hero can own
     int OwnedCount() const { return ownedCount_; }
     int Capacity() const;
-    // All slots that aren't empty, from the left.
+    // The slots that contain a module or a prop, from the left.
     std::vector<ComModuleSlot*> FilledSlots() const;
     Event<> onRebuilt;
 

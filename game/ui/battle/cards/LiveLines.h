@@ -10,8 +10,8 @@
 
 namespace tallivar {
 
-// Returns the texts of an enhancement, a special attack or a prop, with the current values of its rules. When a value has changed, this
-// posts `effectEvent`, so that the subject's slot plays the value's effect.
+// Returns the texts of an enhancement, a special attack or a prop, with the current values of its rules. If a value has changed, posts
+// `effectEvent` with `subject`, so that the slot that shows the subject plays an effect.
 template <class Source, class Key, class Subject>
 std::vector<std::string> LiveLinesOf(Source& source, const Key& effectEvent, Subject* subject) {
     if (source.stringFormatDatas.empty()) return {};

@@ -40,8 +40,8 @@ public:
     static void Describe(Fields<ButtonInputUIWithActionExchange>& f);
 
     Ref<Picture> image_Icon;
-    AssetRef<Sprite> sprite_Common;        // used if no entry matches, or if there is nothing to interact with
-    std::vector<ActionSprite> actionList;  // the first match is used
+    AssetRef<Sprite> sprite_Common;        // the icon if `actionList` has none, or if there is nothing to interact with
+    std::vector<ActionSprite> actionList;  // icons by the kind of the action; the first one that fits is used
     bool enableActionSpriteExchange = true;
     // An optional animation for a change of the icon. The icon changes at the "PlayEvent" of clip 0.
     Ref<AnimationController> exchangeAnimController;

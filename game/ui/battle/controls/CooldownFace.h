@@ -17,7 +17,7 @@ public:
 
     Ref<Picture> maskCooldown;
     Ref<Label> txtCooldown;
-    int stepsPerSecond = 20;  // resolution of the decimals, which are rounded up
+    int stepsPerSecond = 20;  // steps in which the decimals count down, rounded up
 
     void Show(float remaining, float length);
     void Clear();

@@ -32,7 +32,7 @@ public:
     void SetFillAmount(float amount);
 };
 
-// The three signs of a special attack that is being charged.
+// Shows how far a special attack is charged, by three signs that fill up one after the other.
 class ComponentChargeSign final : public Component, public IAssetCache, public IChargeSign {
 public:
     static void Describe(Fields<ComponentChargeSign>& f);

@@ -6,7 +6,7 @@ namespace tallivar {
 
 class Sprite;
 
-// The portrait of the agent in the current run, or null.
+// Returns the portrait of the agent that the player controls. Null if there is no hero at the moment.
 AssetRef<Sprite> HeroPortrait();
 
 }  // namespace tallivar

@@ -17,7 +17,7 @@ class ResultGroup : public Component {
 public:
     static void Describe(Fields<ResultGroup>& f);
 
-    Ref<Label> txtEp;  // a random text from `epList`
+    Ref<Label> txtEp;  // the closing line: a random one of the texts with the ids in `epList`
     std::vector<std::string> epList;
     Ref<Label> txtTotalEnergy, txtKillCount, txtKillerName, txtDeadPos;
     Ref<ComExtraEnhanceList> comExtraEnhanceList;

@@ -19,7 +19,7 @@ struct ReviveEmotionData {
     static void Describe(Fields<ReviveEmotionData>& f);
 
     AssetRef<Sprite> emotionShow;
-    std::string emotionId;  // the id of the text
+    std::string emotionId;  // the id of the text that is shown with the picture
 };
 
 // The emotions that the player can choose for a revival. No current window uses them.

@@ -19,10 +19,11 @@ namespace tallivar {
 
 class Selectable;
 
-// What a window blocks while it is open.
+// What an open window stops: nothing, the hero's controls, or the controls and the run.
 enum class WindowHolds { Nothing, Controls, ControlsAndTime };
 
-// Base of the windows in a run. Each class has one instance, and a template with the name of the class.
+// Base of the windows in a run. Each class has one instance, and a template with the name of the class. `holds` says whether an open window
+// stops the hero's controls, and whether it also pauses the run.
 template <class Self, class Param, WindowHolds holds>
 class RunWindow : public KeshExtendWindow<Param>, public IUIInputControl {
 public:

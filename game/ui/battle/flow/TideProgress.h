@@ -6,13 +6,13 @@ namespace tallivar {
 
 struct SurviveTideVO;
 
-// The progress of a tide, the flood of creatures at the end of a stage, as two values from 0 to 1.
+// The progress of a tide, the flood of creatures at the end of a room, as two values from 0 to 1.
 struct TideProgress {
-    float total = 1;  // the progress until the tide's last row
-    float split = 1;  // the progress until the next step of the creatures' strength
+    float total = 1;  // the fraction that has passed of the time until the last row of the table SurviveTide
+    float split = 1;  // the fraction that has passed of the time until the creatures next become stronger
 
-    // Calculates the progress at this time. After the last row there is another step after every `interval`. If the progress can't be
-    // calculated, it is 1.
+    // Calculates the progress after `time` seconds of a tide. The creatures become stronger at the time of each row, and after the last row
+    // every `interval` seconds. A value that can't be calculated is 1.
     static TideProgress At(float time, std::span<const SurviveTideVO* const> rows, float interval);
 };
 

@@ -26,11 +26,12 @@ public:
 
     Ref<Picture> image_Icon, imageFodderIcon;
     Ref<Label> txtName, txtLessTime;
-    Ref<Label> txtFodder;  // the cost of one ticket, red if the player has none
-    // The pages of these two controllers: available or used up; free or for a ticket
+    Ref<Label> txtFodder;  // the price of this revival, which is one ticket; red if the player has none
+    // Controllers whose page shows whether this type of revival is used up (page 1) or available, and whether it costs a ticket (page 1) or
+    // is free
     Ref<UIController> ctrlActive, ctrlNeedFodder;
     Ref<Button> clickable;
-    std::string inActiveTips;  // shown when a used-up type is chosen
+    std::string inActiveTips;  // the id of the text shown when the player chooses a type that is used up
 
     void SetReviveInfo(ReviveType type);
     ReviveType Type() const { return type_; }
@@ -41,7 +42,7 @@ private:
 };
 
 struct ReviveChoiceUIParam : IUIParam {
-    // Called after a choice, before the window closes.
+    // Called when the player has chosen to revive the hero, before the window closes.
     std::function<void()> onReviveAction;
 };
 
@@ -55,7 +56,7 @@ public:
     std::string exitTipsKey;
 };
 
-// Lets the player revive the hero or end the run. Only one choice is possible each time.
+// Lets the player revive the hero or end the run. Only one choice is possible each time that the window opens.
 class UI_Win_ReviveChoice final : public RunWindow<UI_Win_ReviveChoice, KeshReviveChoiceParam, WindowHolds::ControlsAndTime> {
     void OnInitialize() override;
     void OnShowing(const UIParam& param) override;

@@ -21,7 +21,7 @@ public:
     static void Describe(Fields<KeshSceneEnterParam>& f);
 
     Ref<Label> txtSceneName, txtLine;
-    std::vector<std::string> lineKeys;  // one per scene id
+    std::vector<std::string> lineKeys;  // text ids for `txtLine`, by the scene id of the room
 };
 
 // Shows the name of a room. A timeline opens and closes the window, and the room starts when it has closed.

@@ -13,7 +13,8 @@ namespace tallivar {
 
 class BuffManager;
 
-// The view during a run. It shows the hero's state, opens the options and status windows, and reports the hero's buffs to the game.
+// The view during a run. It shows the hero's state, opens the options and status windows, and reports the hero's buffs to the achievements
+// and to other parts of the interface.
 class UI_View_Battle : public KeshExtendView<KeshBattleParam>, public IBattleView, public IUpdateable {
 public:
     static std::shared_ptr<UI_View_Battle> Instance();

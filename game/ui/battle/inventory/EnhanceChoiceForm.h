@@ -13,13 +13,13 @@ class Picture;
 
 enum class EnhanceChoiceType { Select, Sell };
 
-// A row of lights that shows a tier.
+// A row of lights that shows the tier of an enhancement, which is its level.
 class EnhanceChoiceLightForm final : public Component {
 public:
     static void Describe(Fields<EnhanceChoiceLightForm>& f);
 
     std::vector<Ref<Picture>> allLightImage;
-    std::vector<std::vector<int>> lightIndexes;  // indices of the lights for each tier
+    std::vector<std::vector<int>> lightIndexes;  // for each level, the indices of the lights in `allLightImage` that are lit
 
     void SetLight(int tier, Colour colour);
 };
@@ -38,7 +38,7 @@ public:
     Ref<EnhanceChoiceLightForm> enhanceChoiceLightForm;
     AssetRef<Template> extraInfoList;
     std::vector<Colour> tierColors;
-    std::vector<std::string> tierTextIds, buttonTextIds;  // `buttonTextIds` has one for each `ChooseLabel`
+    std::vector<std::string> tierTextIds, buttonTextIds;  // the names of the tiers (levels), and a text for each `ChooseLabel`
 
     // Show an owned enhancement, or an offer together with the owned enhancement that it would change
     void SetEnhanceInfo(Enhancement enhance);
@@ -62,7 +62,8 @@ private:
     PopupBeside popup_;
 };
 
-// Whether the offer would replace the owned enhancement instead of adding to it.
+// Whether the offer belongs to another series than the owned enhancement, such as fire instead of ice. It would then replace the owned one
+// instead of adding to it.
 bool ReplacesOtherSeries(const BaseEnhanceTemplate& offer, const BaseEnhanceTemplate* owned);
 
 }  // namespace tallivar

@@ -28,12 +28,13 @@ public:
     Ref<Label> local_Name, local_Info;
     Ref<SceneObject> local_Empty;
 
-    // Shows information about this enhancement. With null or an empty info key, only a placeholder is shown
+    // Shows information about this enhancement. With null, or without the id of a describing text, only a placeholder is shown
     void ShowEnhanceInfo(const BaseEnhanceTemplate* enhance);
     void ShowEnhanceInfo(AssetRef<Sprite> icon, std::string_view nameKey, std::string_view infoKey);
 };
 
-// Shows one button for each slot type, with the last owned enhancement of that type.
+// Updates the buttons for enhancements below this object. The one for modules shows the last module in the hero's list, all others are
+// empty.
 class SeriesEnhanceView final : public Component {
 public:
     // Shows the hero's enhancements, and then clicks the button for modules.

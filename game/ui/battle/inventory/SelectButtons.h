@@ -27,12 +27,12 @@ private:
     Ref<SceneObject> target_;
 };
 
-// A button that moves the marker to itself when clicked.
+// A button that moves the marker for the selected button to itself when it is clicked.
 class SelectButtonBase : public Component {
 public:
     static void Describe(Fields<SelectButtonBase>& f);
 
-    AssetRef<Sprite> selectSprite;  // by default the marker's sprite isn't changed
+    AssetRef<Sprite> selectSprite;  // the sprite that the marker gets on this button; if none is set, it isn't changed
     Vec3 selectOffset;
     Quat selectRotation;
 
@@ -41,7 +41,7 @@ public:
     std::function<void()> onClick;
     void ClickButton();
     void Select();
-    // Hides the marker if it is on this button.
+    // Hides the marker for the selected button if it is on this one.
     void DisSelect() const;
 
     void OnCreated() override;
@@ -59,7 +59,7 @@ public:
     void InitLv(int lv);
 };
 
-// A button for a slot type. Its line is lit while there is an enhancement in the slot.
+// A button for an enhancement of the type `enhanceSlotType`. Its picture `targetLineImage` is lit while the hero has such an enhancement.
 class SeriesEnhanceButton final : public ExtraEnhanceButton {
 public:
     static void Describe(Fields<SeriesEnhanceButton>& f);

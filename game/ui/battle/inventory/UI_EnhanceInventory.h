@@ -20,7 +20,7 @@ public:
     Ref<EnhanceInfoView> enhanceInfoView;
 };
 
-// Shows the enhancements that the hero owns. It isn't opened during runs.
+// Shows the enhancements that the hero owns. Nothing in the game opens this window.
 class UI_EnhanceInventory final : public KeshExtendWindow<KeshEnhanceInventoryParam>, public IUIInputControl {
 public:
     static std::shared_ptr<UI_EnhanceInventory> Instance();

@@ -29,13 +29,13 @@ public:
 
     Ref<UIListComponent> list;
     Ref<Group> enhanceSelectCanvasGroup, enhanceReplaceCanvasGroup;
-    // The two cards of the panel for replacing
+    // The cards that are compared before an owned enhancement is replaced by a new one
     Ref<EnhanceChoiceForm> newEnhanceChoiceForm, oldEnhanceChoiceForm;
     std::string confirmClickAudioId, otherClickAudioId;
 };
 
-// Lets the player choose or sell one of several enhancements. If an offer would replace an enhancement of another series, both are first
-// shown side by side. It isn't opened during runs.
+// Lets the player choose or sell one of several enhancements. If an offer would replace an owned enhancement of another series, such as
+// fire instead of ice, both are first shown side by side. Nothing in the game opens this window.
 class UI_Win_EnhanceChoice final : public KeshExtendWindow<KeshEnhanceChoiceParam>, public IUIInputControl, public IUpdateable {
 public:
     static std::shared_ptr<UI_Win_EnhanceChoice> Instance();

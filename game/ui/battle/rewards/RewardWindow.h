@@ -29,7 +29,7 @@ public:
     Ref<Button> btnAccept, btnRefuse;
     Ref<Label> txtRefuseDes, txtRefuseCurrentToken, txtAnimExit;
     Ref<AnimationController> animExit;  // clip 0 is played after refusing
-    Ref<UIController> ctrlSelected;     // page 1 if something can be taken
+    Ref<UIController> ctrlSelected;     // page 1 if a card is selected, or if all offers are taken together
     Ref<SceneObject> lookHint;          // shown if a card has extra information
     std::string headlineId, openAudioId;
     float cardSpacing = 460, dealInterval = 0.05f;
@@ -46,7 +46,7 @@ struct RewardWindowRules {
     bool canBeRefused = false;
     bool replacesModules = false, replacesProps = false;
     bool candidateOutlastsOverlay = false;
-    // Whether a gamepad's focus is on the middle card at once, even while confirm is blocked. Otherwise the focus is set by the first move.
+    // Whether a gamepad's focus is on the middle card as soon as the window opens. Otherwise the first move sets it.
     bool focusesAtOnce = false;
     // Whether buttons that are already held when the window opens are ignored until they are released.
     bool ignoresHeldButtons = false;
@@ -55,7 +55,7 @@ struct RewardWindowRules {
 };
 
 // Offers enhancements for free. The player makes one decision each time. Each offer is settled exactly once: it is taken, sold, or returned
-// to the random pool.
+// to the run's pool of enhancements.
 class RewardWindow : public CardWindow {
 public:
     using Enhancement = std::shared_ptr<BaseEnhanceTemplate>;

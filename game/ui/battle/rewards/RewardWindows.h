@@ -15,7 +15,7 @@ public:
     Selectable* ResolveTutorialSelectable(TutorialMaskGetRectType target) const;
 };
 
-// Offers a choice after a boss. The window draws the offers itself, and the player must take one.
+// Offers a choice after a boss. The window itself chooses the offers at random, and the player must take one.
 class UI_Win_BossRewardChoice final : public RewardWindow {
 public:
     UI_Win_BossRewardChoice();
@@ -43,7 +43,7 @@ public:
     static std::shared_ptr<UI_Win_EnhanceRewardSelectShow> Instance();
 };
 
-// Lets the player choose the prop for the hero's special attack.
+// Offers several props, one of which becomes the hero's special attack.
 class UI_Win_ActivePropReplaceAgentSkill final : public RewardWindow {
 public:
     UI_Win_ActivePropReplaceAgentSkill();

@@ -32,7 +32,8 @@ public:
     const std::shared_ptr<CommodityData>& Data() const { return data_; }
     bool IsForSale() const;
 
-    // Buy the offer, or lock and unlock it. Both return false and do nothing if the offer isn't for sale
+    // Buy the offer, or lock and unlock it. A locked offer stays in the shop when the others are replaced. Both return false and do nothing
+    // if the offer isn't for sale
     bool TryInvokePurchase();
     bool TryToggleLock();
 

@@ -10,7 +10,7 @@ class Label;
 class Picture;
 class UIProgressLerp;
 
-// A lock that is open or closed.
+// The lock of an offer. A locked offer stays in the shop when the others are replaced.
 class BtnLock final : public Component {
 public:
     static void Describe(Fields<BtnLock>& f);
@@ -24,17 +24,17 @@ private:
     bool isLocked_ = false;
 };
 
-// Shows the tokens as a bar, and as a number with the maximum of the wave.
+// Shows how many tokens the player has for the shop: as a bar, and as a number together with how many this wave gives.
 class ComTokenBar final : public Component {
 public:
-    static constexpr int maxTokenValue = 10;  // the value for a full bar
+    static constexpr int maxTokenValue = 10;  // the token bar is full if the player has this many tokens, the shop's currency
     static void Describe(Fields<ComTokenBar>& f);
 
     Ref<Label> txtValue;
     Ref<UIProgressLerp> uiProgressLerp;
     Ref<Picture> fillAmountImage;
 
-    // Shows a full bar at once.
+    // Shows a full bar of tokens, without an animation.
     void Initialize();
     void Refresh(int current, int maximum);
 };

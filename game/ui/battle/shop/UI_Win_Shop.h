@@ -25,7 +25,7 @@ class KeshShopParam : public KeshWindowParam {
 public:
     static void Describe(Fields<KeshShopParam>& f);
 
-    // For developers: resets the tokens.
+    // For developers: sets the player's tokens to the number that the current wave gives.
     void TestShop();
 
     Ref<UIListComponent> listCommodity;
@@ -51,11 +51,12 @@ public:
     void OnPurchaseMax(std::shared_ptr<CommodityData> offer);
     ComShopCommodityEnhance* GetCommodityBySlotIndex(int slotIndex) const;
 
-    // The element that a step of the tutorial shows or focuses. Null if there is no such offer. For repeated modules, `Focus` only accepts
-    // modules that the hero owns.
+    // The element that a step of the tutorial points at (`Show`), or the one that gets the focus in it (`Focus`). Null if there is no such
+    // offer. In steps about a repeated module, `Focus` needs a module that is owned and also offered twice, while one of the two is enough
+    // for `Show`.
     enum class TutorialUse { Show, Focus };
     Selectable* ResolveTutorialSelectable(TutorialMaskGetRectType target, TutorialUse use) const;
-    // Handles the shop's shortcut for this step, while the tutorial's mask is on top.
+    // Lets the player use the shop's shortcut for what a step of the tutorial points at, while the tutorial's mask is on top.
     bool TryHandleTutorialShortcut(TutorialMaskGetRectType target);
 
     bool TakesCommands() const override { return true; }
@@ -89,7 +90,7 @@ private:
     bool OffersSmallPrint() const override;
     void EnsureControllerFocus(bool force) override;
     void OnModuleSold();
-    std::vector<ComShopCommodityEnhance*> Cards() const;  // those with an offer
+    std::vector<ComShopCommodityEnhance*> Cards() const;  // the cards that have an offer
     Selectable* CommodityEntry() const;
     bool LeaveBoughtSlot(Vec2 direction);
     bool RestsUntilMove() const;
@@ -101,7 +102,8 @@ private:
     Ref<KeshShopParam> parts_;
     std::function<void()> onClose_;
     std::shared_ptr<CommodityData> currentComparerCommodity_;
-    // There is no focus after a purchase or a sale. The next move sets it, depending on these values
+    // After a purchase or a sale there is no focus until the next move. The slot of the purchase, and whether a module was sold, decide
+    // where that move leads
     std::optional<int> boughtSlot_;
     bool awaitsReselection_ = false;
 };

@@ -48,7 +48,7 @@ private:
     void OnClosing() override;
     FocusPage Page() const;
 
-    Ref<Selectable> confirmed_;  // the element that may have opened another window
+    Ref<Selectable> confirmed_;  // gets the focus again when a window that it may have opened is closed
 };
 
 }  // namespace tallivar

@@ -48,8 +48,8 @@ struct ListCells {
     Vec2 ContentSize(int dataCount) const;
     Vec2 CornerOf(int index) const;
 
-    // `offset` is the distance that the list has been scrolled from its start. `Within` returns the range of entries in view, `OffsetFor`
-    // the offset for showing an entry
+    // `offset` is the distance that the list has been scrolled from its start. `Within` returns the range of entries in view, and includes
+    // `extraLines` more lines before and after them. `OffsetFor` returns the offset for showing an entry
     IndexRange Within(float offset, float viewSize, int dataCount, int extraLines) const;
     float OffsetFor(int index, AlignMode align, float viewSize, float offsetNow) const;
 

@@ -10,7 +10,7 @@ namespace tallivar {
 
 class ScrollView;
 
-// A short list with one copy of its item for each entry. A layout group on the parent arranges the copies.
+// A short list with one copy of its item for each entry. A layout group on the copies' parent arranges them.
 class UIListComponent : public UIComponent {
 public:
     Ref<SceneObject> listItemPrefab;  // usually an inactive child
@@ -24,7 +24,8 @@ public:
     std::span<const Ref<SceneObject>> Items() const { return items_; }
     SceneObject* GetItemGO(int index) const;
 
-    // Scrolling in the scroll view at or above the parent. Returns false without a scroll view, or if the rectangle isn't part of the list
+    // Scrolling in the scroll view at or above `listParent`. Returns false without a scroll view, or if the rectangle isn't part of the
+    // list
     ScrollView* ResolveScrollRect();
     void ScrollToTop();
     bool EnsureItemVisible(int index) { return EnsureRectVisible(Rect::Of(GetItemGO(index))); }

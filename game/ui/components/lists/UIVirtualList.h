@@ -37,7 +37,8 @@ public:
     bool autoConfigureContentAnchors = true;  // sets the content's anchors and pivot to its upper left corner
     bool clearOnDisable = true;
 
-    // The renderer and the number of entries. Changes take effect in the next frame, or at a refresh
+    // The renderer, which is the function that fills an item with the data of its entry, and the number of entries. Changes take effect in
+    // the next frame, or at a refresh
     void BindRenderer(Renderer renderer);
     template <class T>
     void BindRenderer(T* owner, void (T::*render)(UIComponent&, int)) {
@@ -48,8 +49,8 @@ public:
     void SetDataCount(int count);
     int DataCount() const { return dataCount_; }
 
-    // Refresh, lay out or scroll the list before they return. Layout and scrolling are postponed while the viewport has no size or a
-    // renderer is running
+    // Refresh, lay out or scroll the list before they return. Layout and scrolling are postponed while the viewport has no size, or while
+    // the function from `BindRenderer` fills an item
     void RefreshAll();
     void RefreshItem(int index);
     void ForceLayoutNow();
@@ -93,7 +94,8 @@ private:
     bool FindParts();
     bool HasEntries() { return dataCount_ > 0 && FindParts(); }
 
-    // Content
+    // Layout and scrolling of the list's content. `ArrangeContent` returns false if the layout must wait, for instance because the viewport
+    // has no size yet
     bool ArrangeContent();
     void LayOutIfDirty();
     float ScrollRange(Axis axis) const { return std::max(content->Size()[axis] - viewport->Size()[axis], 0.f); }
@@ -103,7 +105,7 @@ private:
     void GoTo(Destination destination);
     IndexRange VisibleRange(int extraLines) const;
 
-    // Items
+    // Items for the visible entries
     void UpdateVisibleItems();
     void Show(IndexRange range);
     void MakeRoom(int count);
@@ -122,7 +124,7 @@ private:
     Vec2 viewSize_;
     std::optional<Destination> destination_;  // the entry that the next layout scrolls to
 
-    // The visible entries are a continuous range, so an entry's item is at the entry's index modulo the size of the ring.
+    // The range of entries that have an item. An entry's item is in `ring_`, at the entry's index modulo the ring's size.
     IndexRange shown_;
     std::vector<Ref<UIComponent>> ring_, pool_;
 };

@@ -18,7 +18,8 @@ public:
     bool useStartValue = false;
     int startValue = 0, endValue = 0;
 
-    // The number's format: `extraStr` with one placeholder, otherwise the handler, otherwise plain digits
+    // The number's format: `extraStr` with one placeholder if `useExtraStr` is set, otherwise the result of `SetHandler`, or without that
+    // plain digits
     bool useExtraStr = false;
     std::string extraStr;
     std::function<std::string(int)> SetHandler;

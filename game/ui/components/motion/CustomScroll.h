@@ -13,8 +13,8 @@ public:
     float moveSpeed = 0.2f;
     float minTime = 1;
 
-    // `onBeginDrag` is raised at the first movement of a page change, `onEndDrag` when the view has stopped. Just before `onEndDrag` the
-    // index changes, with the old and the new one
+    // `onBeginDrag` is raised at the first movement of a page change, and `onEndDrag` when the view has stopped. They pass the index of the
+    // current page. Just before `onEndDrag`, `onCurrentIndexChange` passes the old and the new index if they differ
     Event<int> onBeginDrag, onEndDrag;
     Event<int, int> onCurrentIndexChange;
 

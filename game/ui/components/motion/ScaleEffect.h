@@ -6,7 +6,7 @@
 
 namespace tallivar {
 
-// Marks a handler of presses that doesn't prevent a `ScaleEffect` on the same object from passing them to the parent.
+// Marks a component that handles presses, but still lets a `ScaleEffect` on the same object pass them to the parent.
 class IScaleEffectPointerPassthrough {
 protected:
     ~IScaleEffectPointerPassthrough() = default;
@@ -38,7 +38,7 @@ public:
     void SetEnableDrag(bool on) { Change(enableDrag_, on); }
     void SetEnableBreath(bool on) { Change(enableBreath_, on); }
 
-    // The scaled object, by default this one. Its scale at the time of the call is the original one
+    // The scaled object, by default this one. `SetTarTrans` takes the object's scale at that moment as the original one
     SceneObject& TarTrans() const { return tarTrans_ ? *tarTrans_ : GetObject(); }
     void SetTarTrans(SceneObject* target);
 

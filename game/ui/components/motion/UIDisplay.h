@@ -27,8 +27,8 @@ protected:
     virtual void OnShowUI() = 0;
 };
 
-// Switches the group on the same object and plays a clip: 0 hides, 1 shows. `autoPlay` of the clip player must be off, because otherwise it
-// would play clip 0 at the start.
+// A widget that is shown and hidden by its Group, with an animation: clip 0 hides it, clip 1 shows it. `autoPlay` of the clip player must
+// be off, because otherwise it would play clip 0 at the start.
 class ClipDisplay : public UIDisplayBase {
 public:
     Ref<AnimationController> animationController;
@@ -63,7 +63,7 @@ public:
 enum class TwinklableUIType { BeDamagedMask };
 ENUM_NAMES(TwinklableUIType, BeDamagedMask);
 
-// A widget that flashes. The run sets its alpha.
+// A widget that flashes: clips of a timeline change its alpha.
 class TwinklableUI : public Component {
 public:
     TwinklableUIType uiType = TwinklableUIType::BeDamagedMask;

@@ -16,7 +16,8 @@ public:
     float CurrentValue() const { return currentValue_; }
 
     void SetProgressInstant(float value);
-    // The target is clamped to 0..1. The first step happens within the call. On an inactive object the value is set at once.
+    // Moves the progress to a new target, which is clamped to 0..1. The first step happens within the call. On an inactive object the value
+    // is set at once.
     void SetProgressSmooth(float newTarget);
 
     static void Describe(Fields<UIProgressLerp>& f);

@@ -1,4 +1,4 @@
-// Full-screen overlays that run an action afterwards.
+// Full-screen overlays that run an action: transitions after they have disappeared again, and UI_Top_ButtonMask when it is clicked.
 #pragma once
 
 #include <functional>
@@ -18,7 +18,7 @@ struct KeshSnowflakeCloseMaskUIParam : MaskActionUIParam {};
 struct KeshTeleportInUIParam : MaskActionUIParam {};
 struct KeshTeleportOutUIParam : MaskActionUIParam {};
 
-// A transition to another place. After closing it runs the action that was passed when it was last opened.
+// A transition to another place. When it has disappeared again, it runs the action that was passed when it was last opened.
 template <class Self, class Argument>
 class TransitionMask : public Overlay<Self> {
 protected:

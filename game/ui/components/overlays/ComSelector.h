@@ -14,12 +14,12 @@ class Group;
 // The frame around the focused element. It is anchored to the middle of its parent and never blocks pointers.
 class ComSelector final : public UIComponent {
 public:
-    std::vector<Ref<Graphic>> tintGraphics;  // by default the first graphic at or below this object
+    std::vector<Ref<Graphic>> tintGraphics;  // coloured by the focused element's state; by default the first graphic here or below
     Colour focusColor{0.42f, 0.93f, 1}, adjustColor{1, 0.81f, 0.28f}, disabledColor{0.62f, 0.68f, 0.78f, 0.9f};
 
     // The amount by which the frame is larger than the focused element. The bonus is added while a value is being adjusted
     Vec2 padding{36, 24}, adjustPaddingBonus{10, 10};
-    // The share of the distance to a moving target that is covered per second of unscaled time
+    // How quickly the frame follows a moving element: after 1 / speed unscaled seconds, it has covered about two thirds of the distance
     float positionLerpSpeed = 20, sizeLerpSpeed = 20;
 
     // Moves to the target at once. The frame hides automatically if the target is null, inactive or empty.

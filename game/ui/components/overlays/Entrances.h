@@ -15,8 +15,8 @@ class FigureImage;
 class Label;
 
 struct EliteEnterShowUIParam : IUIParam {
-    std::string targetName;          // may contain markup
-    std::function<void()> onPlayed;  // called after the second clip
+    std::string targetName;          // the enemy's name, which may contain markup
+    std::function<void()> onPlayed;  // called at the end, when the enemy's name has disappeared
 
     static void Describe(Fields<EliteEnterShowUIParam>& f);
 };
@@ -24,7 +24,7 @@ struct EliteEnterShowUIParam : IUIParam {
 class KeshEliteEnterShowParam : public KeshViewParam {
 public:
     Ref<Label> txtName;
-    Ref<AnimationController> controller;  // clip 0 shows the name, clip 1 hides it
+    Ref<AnimationController> controller;  // clip 0 shows the enemy's name, clip 1 hides it
 
     static void Describe(Fields<KeshEliteEnterShowParam>& f);
 };

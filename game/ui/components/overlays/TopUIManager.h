@@ -27,7 +27,8 @@ public:
     bool IsOpened(const std::shared_ptr<KeshView>& overlay) const { return IsOpened(overlay.get()); }
 
 private:
-    // When a record is dropped, it has already released its screen. Therefore the overlay is stored too.
+    // An open overlay with the manager's record of it. The overlay is stored too, because a record that is dropped has already released its
+    // screen.
     struct Opened {
         std::shared_ptr<View> record;
         std::shared_ptr<KeshScreen> overlay;

@@ -7,12 +7,12 @@
 
 namespace tallivar {
 
-// Scatters clouds over this object's rectangle, one for each cell of a grid.
+// The clouds of an overlay. `RandomPosition` scatters them over this object's rectangle, one for each cell of a grid.
 class KeshCloudParam : public KeshViewParam {
 public:
     int row = 5, column = 7;
     float rowHeightOffset = 0, columnWidthOffset = 0;  // distance by which the outermost cells are moved outwards, in cells
-    std::vector<Ref<Rect>> clouds;                     // column by column
+    std::vector<Ref<Rect>> clouds;                     // the clouds in the grid, column by column
 
     void RandomPosition();
 

@@ -17,7 +17,7 @@ public:
 // Blocks input during a request, and shows a message if the request takes long. Opening the overlay again restarts the time.
 class UI_Top_NetworkMask : public Overlay<UI_Top_NetworkMask, KeshNetworkMaskParam> {
 public:
-    static constexpr float showWaitMaskTime = 3;  // seconds of unscaled time
+    static constexpr float showWaitMaskTime = 3;  // seconds of unscaled time until the message appears
 
 private:
     void OnShowing(const UIParam& param) override;

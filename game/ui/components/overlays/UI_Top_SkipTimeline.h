@@ -8,7 +8,7 @@ class Button;
 
 struct KeshSkipTimelineUIParam : IUIParam {
     Ref<Component> timelineManager;
-    int skipIndex = 0;  // the index of the timeline that is played next
+    int skipIndex = 0;  // which of the timelines in `timelineManager` is played after skipping, by its index
 
     static void Describe(Fields<KeshSkipTimelineUIParam>& f);
 };

@@ -1,4 +1,4 @@
-// Bindings that change an element's appearance with the selected page. A page without an entry changes nothing.
+// Components that change an element's appearance with the selected page of a UIController. A page without an entry changes nothing.
 #pragma once
 
 #include <string>
@@ -14,7 +14,7 @@ class Graphic;
 class Label;
 class Sprite;
 
-// Sets the colour of a graphic and a label, by default those on the same object.
+// Sets the colour for the selected page of a UIController, on a graphic and a label. By default these are the ones on the same object.
 class UIControllerColorBinding final : public GlidingPageBinding {
 public:
     struct Entry {
@@ -38,7 +38,7 @@ private:
     Colour from_, to_;
 };
 
-// Sets the sprite of the Picture on the same object.
+// Sets the sprite for the selected page of a UIController, on the Picture on the same object.
 class UIControllerSpriteSwap final : public PageBinding {
 public:
     struct Entry {
@@ -57,8 +57,8 @@ private:
     void ShowPage(std::string_view pageName, Arrival arrival) override;
 };
 
-// Sets the text of the Label on the same object. The text is the same in all languages, so use it for numbers and symbols. For words,
-// switch between two labels.
+// Sets the text for the selected page of a UIController, on the Label on the same object. The text is the same in all languages, so use it
+// for numbers and symbols. For words, switch between two labels.
 class UIControllerTextSwap final : public PageBinding {
 public:
     struct Entry {
@@ -75,8 +75,8 @@ private:
     void ShowPage(std::string_view pageName, Arrival arrival) override;
 };
 
-// Sets values of the StateMachine on the same object when the page changes or is synced, but not when this component is enabled. Empty
-// names are ignored.
+// Sets values of the StateMachine on the same object when a UIController changes to another page or reports the selected one again, but not
+// when this component is enabled. Empty names are ignored.
 class UIControllerAnimatorBinding final : public PageBinding {
 public:
     struct Entry {

@@ -11,7 +11,8 @@
 
 namespace tallivar {
 
-// Makes a part of a template depend on the selected page. `ShowPage` may be called repeatedly for the same page, and before any other hook.
+// Makes a part of a template depend on the selected page of a UIController. `ShowPage` may be called repeatedly for the same page, and
+// before any other hook.
 class PageBinding : public Component {
 public:
     // The controller whose selected page is shown, by default the nearest one at or above this object. If there are several, set the right
@@ -50,7 +51,7 @@ ENUM_NAMES(PageApplyMode, SetImmediately, LerpOverTime);
 enum class PageEase { Linear, EaseIn, EaseOut, EaseInOut };
 ENUM_NAMES(PageEase, Linear, EaseIn, EaseOut, EaseInOut);
 
-// A binding that can change gradually to a new page. When enabled it shows the selected page at once.
+// A page binding that can change gradually when another page is selected. When enabled it shows the selected page at once.
 class GlidingPageBinding : public PageBinding {
 public:
     PageApplyMode mode = PageApplyMode::SetImmediately;

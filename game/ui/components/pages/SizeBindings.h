@@ -1,4 +1,5 @@
-// Bindings that set the size of a rectangle for each page, by default the one on the same object. A page without an entry changes nothing.
+// Components that set the size of a rectangle for the selected page of a UIController, by default on the same object. A page without an
+// entry changes nothing.
 #pragma once
 
 #include <string>
@@ -15,8 +16,8 @@ ENUM_NAMES(SizePresetType, SizeDelta, AnchorsAndOffsets);
 enum class AutoProfileMode { None, ByAspectSimple };
 ENUM_NAMES(AutoProfileMode, None, ByAspectSimple);
 
-// The values that a page gives to the rectangle: either only a size, which can change gradually, or anchors, position and size, which are
-// set at once.
+// The size of a rectangle for one page of a UIController: either only a size, which can change gradually, or anchors, position and size,
+// which are set at once.
 struct SizePreset {
     SizePresetType type = SizePresetType::SizeDelta;
     Vec2 sizeDelta;
@@ -27,8 +28,8 @@ struct SizePreset {
     static void Describe(Fields<SizePreset>& f);
 };
 
-// Chooses a preset by page and by the aspect ratio of the parent: "Portrait", "Tablet", "Landscape" or "UltraWide". If there is none,
-// "Default" is used.
+// Sets the size of a rectangle for the selected page of a UIController and for the shape of the parent, which is called its profile:
+// "Portrait", "Tablet", "Landscape" or "UltraWide". If there is no entry for that profile, "Default" is used.
 class UIControllerSizeBindingPro final : public GlidingPageBinding {
 public:
     struct PageSizeVariant {
@@ -40,11 +41,11 @@ public:
 
     Ref<Rect> targetRect;
     AutoProfileMode autoProfile = AutoProfileMode::ByAspectSimple;
-    std::string profileOverride = "Default";  // used if `autoProfile` is None
-    Vec4 aspectBands{0.9f, 1.2f, 2.2f, 999};  // upper limits of the aspect ratio (width / height) of each profile
+    std::string profileOverride = "Default";  // used instead of the parent's profile, such as "Tablet", if `autoProfile` is None
+    Vec4 aspectBands{0.9f, 1.2f, 2.2f, 999};  // width / height at which "Portrait", "Tablet" and "Landscape" end; the last isn't used
     std::vector<PageSizeVariant> variants;
 
-    // Creating variants from the current rectangle
+    // Creating entries of `variants` from the current rectangle
     SizePreset CaptureCurrent(SizePresetType type, bool alsoScale);
     void SetOrUpdatePreset(std::string_view pageName, std::string_view profile, const SizePreset& preset);
 
@@ -74,7 +75,8 @@ public:
     struct PageLayout {
         std::string pageName;  // empty for all pages without an entry
         RefRect referenceRect;
-        // Which properties of the target rectangle are set
+        // Which properties of `referenceRect` are applied. All except the anchors are converted from `referenceResolution` to the actual
+        // canvas. `scaleSize` only changes the rectangle's size, `scaleLocalScale` enlarges the object with everything in it
         bool useReferenceAnchors = true, scalePosition = true, scaleSize = true, scaleLocalScale = false;
 
         static void Describe(Fields<PageLayout>& f);
@@ -83,11 +85,11 @@ public:
     Ref<Rect> targetRect;
     Vec2 referenceResolution{1080, 1920};
     ReferenceFitMode fitMode = ReferenceFitMode::MatchWidthOrHeight;
-    float match = 0.5f;  // 0 uses the width, 1 the height
+    float match = 0.5f;  // whether the width (0) or the height (1) determines the scale
     std::vector<PageLayout> layouts;
 
-    // Store the current rectangle for the selected page, or for all pages without an entry. `takeCanvasSize` also makes the canvas size the
-    // new reference
+    // Store the current rectangle for the selected page, or for all pages without an entry. `takeCanvasSize` also sets
+    // `referenceResolution` to the current size of the canvas
     void SaveCurrentPageLayout(bool takeCanvasSize = true);
     void SaveDefaultLayout(bool takeCanvasSize = true) { SaveLayout("", takeCanvasSize); }
 

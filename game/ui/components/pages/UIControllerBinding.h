@@ -10,16 +10,17 @@ namespace tallivar {
 enum class BindingMode { SetActive, CanvasGroupAlpha, InteractableOnly };
 ENUM_NAMES(BindingMode, SetActive, CanvasGroupAlpha, InteractableOnly);
 
-// Shows, fades or locks an object depending on the page. It also listens while disabled, so it can activate its own object again.
+// Shows, fades or locks an object depending on the selected page of a UIController. It also listens while disabled, so it can activate its
+// own object again.
 class UIControllerBinding final : public PageBinding {
 public:
-    // A page matches if it is included and not excluded.
+    // A page matches if it is among `includePages` and not among `excludePages`. If no pages are included, none matches.
     std::vector<std::string> includePages, excludePages;
     BindingMode mode = BindingMode::SetActive;
-    Ref<SceneObject> target;  // by default this object
+    Ref<SceneObject> target;  // the object that is shown, faded or locked; by default this one
 
-    // The opacity and the use of the target, for matching pages and for all others. They are set on its Group, which is added for fading if
-    // it is missing, and on its control
+    // The target's opacity, and whether it can be clicked, for matching pages and for all others. They are set on its Group, which is added
+    // for fading if it is missing, and on its control
     float matchAlpha = 1, unmatchAlpha = 0;
     bool setBlocksRaycasts = true, setInteractable = true;
     bool interactableWhenMatch = true, interactableWhenUnmatch = false;

@@ -8,7 +8,7 @@ class Button;
 class Graphic;
 class Selectable;
 
-// A widget that provides the control that receives the focus.
+// A widget that says which control receives the focus for it.
 class IUIPrimarySelectableProvider {
 public:
     virtual Selectable* GetPrimarySelectable() = 0;

@@ -18,7 +18,7 @@ public:
 
     ComponentClickedEvent onUIBeClick, onUILongPressStart, onUILongPressRelease;
 
-    // Prepares the widget. May be called several times: by lists and pools for a new item, and again at the start.
+    // Prepares the widget. May be called several times: by lists and pools for a new item, and again before the widget's first frame.
     virtual void Init() {}
     // Called when a pool or list takes the widget back.
     void Dispose() { OnDispose(); }

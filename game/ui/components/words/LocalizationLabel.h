@@ -14,10 +14,10 @@ public:
     // How a text is processed, in this order
     bool useRichTag = true;              // replaces the game's own tags; key prompts then follow device and bindings
     std::vector<std::string> extraStrs;  // inserted at {0}, {1}...
-    bool isInlay = false;                // inserts the result into inlayStr at {0}
+    bool isInlay = false;                // inserts the text, processed as above, into the literal text inlayStr, at {0}
     std::string inlayStr;
 
-    // Show another text, by id or as it is, without changing the key
+    // Show another text, by id or as it is. When the label is enabled again or the language changes, it returns to the text of its key
     void ChangeLocalization(std::string_view textId);
     void ChangeText(std::string_view text);
     std::string_view CurrentText() const;

@@ -15,21 +15,22 @@ namespace tallivar {
 class LocalizationCfg;
 struct LanguageVO;
 
-// Stores the player's language and its texts, and optionally those of a second language. It dispatches "CHANGED" after new texts have been
-// loaded. For a language parameter, None means the default language.
+// Stores the player's language and its texts. A second language can be loaded too, for showing both at once, but nothing does this at
+// present. Dispatches "CHANGED" after new texts have been loaded. For a language parameter, None means the default language.
 class LocalizationManager : public EventDispatcher, public Singleton<LocalizationManager> {
 public:
     LocalizationManager();
     ~LocalizationManager() override;
 
-    // Sets the languages and loads their texts. Before this call there are no texts, and changes of the language are ignored. None for the
-    // second language leaves it unchanged. "CHANGED" is dispatched only if a language has changed.
+    // Sets the player's language and a second one that can be shown beside it, and loads their texts. None means the default language for
+    // the first, and no change for the second. Before this call there are no texts, and changes of the language are ignored. "CHANGED" is
+    // dispatched only if a language has changed.
     void Init(LanguageId primaryLanguage = LanguageId::None, LanguageId secondaryLanguage = LanguageId::None,
               LanguageId preferDefaultLanguage = LanguageId::English);
     bool IsInit() const { return isInit_; }
 
-    // Change one of the two languages and dispatch "CHANGED", even if it stays the same. A language that the game doesn't support becomes
-    // the current one, but with the texts of the first supported language
+    // Change the player's language, or the second one that can be shown beside it, and dispatch "CHANGED", even if the language stays the
+    // same. If the game doesn't support a language, it is stored nevertheless, but with the texts of the first supported one
     void ChangeLanguage(LanguageId languageId) { Change(primary_, languageId); }
     void ChangeSecondaryLanguage(LanguageId languageId) { Change(secondary_, languageId); }
     // Loads the texts of the current languages again, without dispatching "CHANGED".
@@ -38,14 +39,15 @@ public:
     // game's tables don't contain.
     void SetExtraTexts(std::string folder);
 
-    // Return the text with this id in the first or second language, without falling back to another language. Empty if the id is missing.
-    // Valid until the language changes
+    // Return the text with this id in the player's language, or in the second one, without falling back to another language. Empty if the
+    // id is missing. Valid until the language changes
     std::optional<std::string_view> GetLocalization(std::string_view id) const { return primary_.Find(id); }
     std::optional<std::string_view> GetSecondaryLocalization(std::string_view id) const { return secondary_.Find(id); }
     const LocalizationCfg& PrimaryLocalizeCfg() const { return *primary_.texts; }
     const LocalizationCfg& SecondaryLocalizeCfg() const { return *secondary_.texts; }
 
-    // Languages. The default is the first of these that the game supports: the device's language, the preferred one, the first in the list
+    // Languages. The default is the first of these that the game supports: the device's language, the one that `Init` was told to prefer,
+    // the first in the list
     LanguageId CurrentLanguage() const { return primary_.language; }
     LanguageId SecondaryLanguage() const { return secondary_.language; }
     static LanguageId DeviceLanguage();

@@ -9,10 +9,10 @@
 
 namespace tallivar {
 
-// Is notified of language changes while enabled, and updates itself when it is enabled.
+// A component that depends on the language. It is notified of language changes while enabled, and updates itself when it is enabled.
 class LocalizeTarget : public Component {
 public:
-    bool enableUpdate = true;  // if false, there is no update on enabling
+    bool enableUpdate = true;  // if false, the component doesn't update its text when it is enabled
 
     void UpdateLocalize() { OnLocalizeUpdateHandle(); }
 

@@ -17,7 +17,7 @@ public:
     };
 
     std::string CovertText(std::string_view text) const;
-    // Whether the result depends on the player's device and key bindings.
+    // Whether the text contains key prompts, so that the result of `CovertText` depends on the player's device and key bindings.
     bool HasPrompts(std::string_view text) const;
 
     // Splits "<color=red>" into "color" and "red", and "</b>" into "/b" and an empty value.

@@ -24,8 +24,8 @@ class BaseRichReplaceData {
 public:
     virtual ~BaseRichReplaceData() = default;
 
-    std::unique_ptr<IRichTagParam> replaceValue;                             // for tags without a value
-    std::map<std::string, std::unique_ptr<IRichTagParam>> paramReplaceData;  // replacements for certain values
+    std::unique_ptr<IRichTagParam> replaceValue;                             // what to insert for a tag without a value
+    std::map<std::string, std::unique_ptr<IRichTagParam>> paramReplaceData;  // what to insert for certain values of a tag, by that value
 
     // Returns the replacement of a tag. A tag with a "/" anywhere in its key is a closing tag.
     std::string GetResult(std::string_view tag, std::string_view param) const;

@@ -13,7 +13,7 @@
 
 namespace tallivar {
 
-// Detaches the LocalizationLabel without setting a text.
+// Detaches the label's LocalizationLabel, so that it no longer replaces the label's text.
 void PrepareText(const Ref<Label>& label);
 
 // SetText(title, name), or with a pattern: SetText(count, "{0}/{1}", owned, needed). After the first calls no memory is allocated.
@@ -23,7 +23,7 @@ void SetText(const Ref<Label>& label, std::string_view pattern, const FormatArgu
     SetText(label, pattern, {first, others...});
 }
 
-// Sets the text with the pattern from the UICustomData on the label's object.
+// Inserts the arguments into the text that is named by the UICustomData on the label's object, and shows it.
 void RefreshByCustomData(const Ref<Label>& label, std::initializer_list<FormatArgument> arguments);
 void RefreshByCustomData(const Ref<Label>& label, const auto&... arguments) { RefreshByCustomData(label, {FormatArgument(arguments)...}); }
 
@@ -36,10 +36,10 @@ void SetTextFit(const Ref<Label>& label, std::string_view pattern, const auto&..
 // Replaces each "{name:default}" by the rules' global variable of that name, or by the default if there is no such variable.
 std::string ResolveTemplateVariables(std::string_view text);
 
-// Stores the pattern for RefreshByCustomData in a template, on the label's object.
+// Stores the id of the text that RefreshByCustomData shows in the label on the same object.
 class UICustomData final : public Component {
 public:
-    std::string customData;  // a text id, or "id:a,b"
+    std::string customData;  // the id of a text with placeholders such as {0}, or "id:a,b" with arguments for it
 
     static void Describe(Fields<UICustomData>& f);
 };

@@ -7,12 +7,13 @@
 
 namespace tallivar {
 
-// Resizes its rectangle to fit a text. This happens within the call, because cards, tips and dialogue boxes are arranged by the result.
+// Resizes its rectangle to fit a text. Its functions do this before they return, because cards, tips and dialogue boxes are arranged by the
+// result.
 class TextSizeFitting final : public RectComponent {
 public:
     enum class HorizontalMode { Wrap, Overflow };
     enum class VerticalMode { Truncate, Overflow };
-    // The text that the label shows after FitText.
+    // What the label shows after `FitText`: the new text, nothing, or its previous text.
     enum class TextDealingMethod { Current, Clear, Previous };
 
     Ref<Label> text;  // by default the label on the same object

@@ -25,12 +25,12 @@ public:
     using Entries = std::span<const SelectableData>;
 
     static bool IsContained(Entries entries, const Selectable* element);
-    // The first usable entry for this button of the gamepad, or null.
+    // The first usable element in a view's list that stands for this button of the gamepad, or null.
     static Selectable* FindSelectable(Entries entries, PadControl target);
 
     // Focuses the preferred element if it is usable and in the list, otherwise the first usable entry.
     static bool TrySelectFallback(Entries entries, Selectable* preferred);
-    // Moves the focus in a direction. If the focus is outside the list, the fallback is selected instead.
+    // Moves the focus in a direction. If it is outside the list, it goes to the preferred element or else to the first usable one instead.
     static bool TryMoveSelection(Entries entries, Vec2 direction, Selectable* preferred);
     static void ClearCurrentIfContained(Entries entries);
 };

@@ -12,7 +12,7 @@ class Selectable;
 
 // The elements that the four directions lead to from one element. Null means that the focus stays.
 struct FocusExits {
-    // Returns the element that a direction leads to. A diagonal counts as left or right.
+    // Returns the one of the four elements that this direction leads to. A diagonal counts as left or right.
     Selectable* Towards(Vec2 direction) const;
 
     Selectable *up = nullptr, *down = nullptr, *left = nullptr, *right = nullptr;

@@ -1,4 +1,4 @@
-// Providers for lists that create all their entries at once.
+// Components that move the focus through lists that create all their entries at once.
 #pragma once
 
 #include <vector>
@@ -14,7 +14,7 @@ class UIListComponent;
 enum class UIListSelectableLayoutMode { Auto, Vertical, Horizontal, Grid };
 ENUM_NAMES(UIListSelectableLayoutMode, Auto, Vertical, Horizontal, Grid);
 
-// Base class of the two providers below.
+// Base of the components that move the focus through a list that creates all its entries at once.
 class BuiltListProvider : public UISelectableProvider {
 public:
     static void Describe(Fields<BuiltListProvider>& f);
@@ -30,8 +30,8 @@ protected:
     ProvidedMove StepThrough(const std::vector<Selectable*>& line, const Selectable* current, int step);
 };
 
-// Provides the entries of a UIListComponent in the order of their positions on the screen. In the mode Auto the layout is that of the
-// layout group, or is determined from the positions. A grid never blocks.
+// Moves the focus through the entries of a UIListComponent, in the order of their positions on the screen. In the mode Auto the layout is
+// that of the layout group, or is determined from the positions. In a grid, `blockOffAxisNavigation` has no effect.
 class UIListSelectableProvider : public BuiltListProvider {
 public:
     static void Describe(Fields<UIListSelectableProvider>& f);
@@ -51,7 +51,8 @@ private:
     const SceneObject& ListParent() const;
 };
 
-// Provides the children of a scroll view's content in their order. They form a column, or a row if the view scrolls only horizontally.
+// Moves the focus through the children of a scroll view's content, in their order. They form a column, or a row if the view scrolls only
+// horizontally.
 class UIScrollRectSelectableProvider : public BuiltListProvider {
 public:
     static void Describe(Fields<UIScrollRectSelectableProvider>& f);

@@ -32,7 +32,7 @@ struct ProvidedMove {
     Selectable* next = nullptr;
 };
 
-// Connects a list to the UIFocusPageScope of its page.
+// Adds the entries of a list to its window's UIFocusPageScope, and moves the focus between them.
 class UISelectableProvider : public Component {
 public:
     // The elements that the list adds to its page, and the one that receives the focus first

@@ -10,9 +10,8 @@ namespace tallivar {
 class Selectable;
 class UISelectableProvider;
 
-// One page of a window for the focus: its elements, the one that receives the focus first, and moves that stay on the page.
-// The elements and providers are queried for each move, because windows change meanwhile. The policy of a window usually needs only one
-// line:
+// One page of a window for the focus: its elements, the one that receives the focus first, and moves that stay on the page. The elements
+// and lists are queried for each move, because windows change meanwhile. A window usually needs only one line to use it:
 //
 //     bool TryHandleNavigation(Vec2 direction) override { return page->MoveFocus(direction); }
 class UIFocusPageScope : public Component {
@@ -28,11 +27,11 @@ public:
                           const std::vector<UISelectableProvider*>& lists = {});
     bool IsConfigured() const { return entrySelectable || !staticSelectables.empty() || !providers.empty(); }
 
-    // All usable elements: the entry, the static ones, and those of the providers
+    // All usable elements of the page: the one that receives the focus first, the further ones, and those of the lists
     void CollectSelectables(std::vector<Selectable*>& results) const;
     bool ContainsSelectable(const Selectable* element) const;
-    // Returns the element that receives the focus first: the configured one, or that of the first provider that has one, or the first
-    // static element. Null if none is usable.
+    // Returns the element that receives the focus first: the one that is set, or else the first of a list that has one, or else the first
+    // of the page's other elements. Null if none is usable.
     Selectable* GetEntrySelectable() const;
 
     // Returns the element that a direction leads to, or null. If the current element isn't on the page, returns the one that receives the

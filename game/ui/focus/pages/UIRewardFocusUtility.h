@@ -12,8 +12,8 @@ class UIComponent;
 // IsSelectableUsable and AppendSelectable in SelectableProviders.h, and EnsurePrimaryButton in UIButton.h.
 class UIRewardFocusUtility {
 public:
-    // Sets the element's target graphic and adds the plain mark. With "enableCancel", the cancel action clicks this button, which doesn't
-    // set a floor.
+    // Sets the element's target graphic and adds an ActionBaseForm, so that the focus can be shown here. With "enableCancel", the element
+    // also becomes the button that the cancel action clicks.
     static void EnsureSelectableSetup(Selectable* element, bool enableCancel = false);
     static void ConfigureExplicitNavigation(Selectable* element, Selectable* up, Selectable* down, Selectable* left, Selectable* right);
 
@@ -24,13 +24,13 @@ public:
 
     // Clicks the widget's button if there is one, so that the button's listeners are notified too.
     static void InvokeComponentClick(UIComponent* widget);
-    // Clicks only the widget, not its button.
+    // Raises only the widget's own click event. The listeners of its button aren't notified.
     static void InvokeComponentEventClick(UIComponent* widget);
     static void PlayClickAudio(const Selectable* element);
 };
 
-// On the object of a control: confirming the control clicks a widget like a pointer would. The default target is the widget on the same
-// object.
+// When the control on the same object has the focus, the confirm action clicks a widget like a pointer would. By default this is the widget
+// on the same object.
 class UIComponentSelectableConfirmBridge : public Component, public IInputAction1 {
 public:
     void Bind(const Ref<UIComponent>& target) { target_ = target; }

@@ -6,7 +6,8 @@ namespace tallivar {
 
 class KeshScreen;
 
-// Passes menu input to the first of several receivers that handles it. For directions and tabs, the result says whether any did.
+// Passes menu input to the first of several receivers that handles it. For directions and tabs, the result says whether any did. A window's
+// policy is its own way of handling input, see UIInputPolicy.h.
 //
 //     confirm     an open drop-down, the top window's policy, the focused element
 //     cancel      the same, then the button that is marked for cancel

@@ -9,10 +9,11 @@ namespace tallivar {
 
 class UIInputPolicy;
 
-// Dialogs above all windows that aren't screens: The<PanelsOnTop>(). The topmost one handles input instead of the top window.
+// The dialogs of the login and of the play-time rules, which are above all windows and aren't screens: The<PanelsOnTop>(). The topmost one
+// handles input instead of the top window.
 class PanelsOnTop {
 public:
-    // Registers a dialog under the order of its canvas. Null removes the entry.
+    // Registers a dialog under the order of its canvas, until `owner` is destroyed. Null removes the entry.
     void Set(int order, UIInputPolicy* policy, const Object& owner) { panels_[order] = {policy, &owner}; }
 
     UIInputPolicy* Policy() const {

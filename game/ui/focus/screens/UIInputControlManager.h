@@ -16,9 +16,9 @@ class UIInputReceiver;
 
 // Decides from the open screens whether menus receive the input and whether the game is paused. It belongs to "MainScene".
 //
-// While any open IUIInputControl needs the receiver, keys and gamepad control menus, and the touch controls are off. While any needs the
-// pause, three things are paused: the run, the routines of CoroutineManager, and objects with the time tags Motor and GameObj. This class
-// also changes tabs, and moves the paper hand to the focus.
+// While any open IUIInputControl needs the input for menus, keys and gamepad control menus, and the touch controls are off. While any needs
+// the pause, three things are paused: the run, the routines of CoroutineManager, and objects with the time tags Motor and GameObj. This
+// class also changes tabs, and moves the picture of a hand that points at the focus.
 class UIInputControlManager : public SceneSingleton<UIInputControlManager> {
 public:
     // The order of updates: after all input receivers.
@@ -30,26 +30,27 @@ public:
     void OpenUI(IUIInputControl& control);
     void CloseUI(IUIInputControl& control);
 
-    // For a screen that must ignore input for a while, such as while it waits for a new key. When the next screen opens or closes, this is
-    // decided again.
+    // Switches the input for menus on or off. For a screen that must ignore input for a while, such as while it waits for a new key. When
+    // the next screen opens or closes, the open screens decide again.
     void SwitchUIReceiver(bool isOn);
     UIInputReceiver* GetActiveUIReceiver();
 
-    // Whether any open screen needs the input for menus, or pauses the game
+    // Return whether any open screen needs the input for menus, and whether any pauses the game
     bool CheckCurrentUIReceiver();
     bool CheckCurrentUIGamePause();
 
-    // For scene changes that leave screens open. Both ignore all screens but the current view and the top window. The second also ends the
-    // run's pauses first
+    // Decide again whether menus receive the input and whether the game is paused, but only from the current view and the top window. For
+    // scene changes that leave screens open. The second function also ends the run's pauses first
     void RefreshCurrentUIStateFromActiveScreens();
     void ForceClearTrackedUIState();
 
-    // Whether this component changes tabs and updates the paper hand.
+    // Whether this component changes tabs, and moves the hand that points at the focus.
     bool needShow = true;
-    // The picture of a hand that points at the focus, and its speed. It must not block pointers.
+    // The picture of a hand that points at the focus. In each frame it moves by a fraction of the way left, which is `speed` times the
+    // frame's seconds. It must not block pointers.
     Ref<Graphic> image_Arrow;
     float speed = 10;
-    // The receiver for menus. If it is missing, one is created from the gameplay receiver.
+    // The receiver for menus. If it is missing, it is created from `uiReceiver`, a gameplay receiver
     Ref<UIInputReceiver> standaloneUIReceiver;
     Ref<InputReceiver> uiReceiver;
 

@@ -17,7 +17,8 @@ public:
     virtual bool AllowCancel() const { return true; }
     virtual bool TryHandleNavigation(Vec2 direction) { return false; }
 
-    // The step is -1 or +1. For a window without a policy, its first row of tabs is used. A window with a policy must handle tabs itself
+    // Change to another tab, one to the left (-1) or right (+1). Return false if there is none. For a window without a policy, its first
+    // row of tabs is used. A window with a policy must handle tabs itself
     virtual bool TryHandleTab(int step) { return false; }
     virtual bool TryHandleSubTab(int step) { return false; }
 
@@ -28,7 +29,8 @@ protected:
 // A component that controls a row of tabs.
 class IUITabRow {
 public:
-    // Clicks the tab at this distance from the current one. False if there is none.
+    // Clicks the next tab to the left if `step` is negative, otherwise to the right. After the last one comes the first. Returns false if
+    // there is no tab to click.
     virtual bool TryClickRelative(int step) = 0;
     virtual Selectable* CurrentTabButton() const = 0;
 
@@ -36,7 +38,7 @@ protected:
     ~IUITabRow() = default;
 };
 
-// Clicks another tab of a row and focuses it.
+// Clicks the next tab of a row to the left (-1) or right (+1), and focuses it. Returns false if there is no tab to click.
 bool StepTabRow(IUITabRow& row, int step);
 
 }  // namespace tallivar

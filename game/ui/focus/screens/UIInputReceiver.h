@@ -7,7 +7,8 @@ namespace tallivar {
 
 class InputReceiver;
 
-// Passes input to its components without layers, double clicks or mouse. It isn't blocked by windows or other input blockers.
+// Passes the player's input for menus to its components. Unlike the hero's InputReceiver, it never gives way to a receiver with a higher
+// layer, repeats no presses and ignores the mouse. It isn't blocked by windows or other input blockers.
 class UIInputReceiver : public ReceiverBase {
 public:
     // The order of updates: after the hero's receivers, so that they don't receive the press that closes a window.
@@ -16,7 +17,7 @@ public:
     UIInputReceiver() { ignoreWindowInputBlocker = ignoreGlobalInputEnable = true; }
     static void Describe(Fields<UIInputReceiver>& f);
 
-    // Copies the player and the components of a gameplay receiver, and disables that receiver.
+    // Copies the player's index and the lists of buttons and sticks from a gameplay receiver, and disables that receiver.
     void InitializeFrom(const Ref<InputReceiver>& receiver);
     Ref<InputReceiver> sourceReceiver;
 
@@ -26,7 +27,7 @@ public:
     void OnDisabled() override;
 };
 
-// Confirms when the button is released.
+// Passes the confirm action to the menus when the button is released.
 class ReceiveButtonForUIClick1 : public ReceiveButtonBase {
 public:
     ReceiveButtonForUIClick1() { type = ButtonType::UIConfirm; }
@@ -36,7 +37,7 @@ public:
     bool IsForMenus() const override { return true; }
 };
 
-// Cancels when the button is pressed.
+// Passes the cancel action to the menus when the button is pressed.
 class ReceiveButtonForUIClick2 : public ReceiveButtonBase {
 public:
     ReceiveButtonForUIClick2() { type = ButtonType::UICancel; }
@@ -53,7 +54,7 @@ public:
     ReceiveJointForUIMove() { type = JointType::UI; }
     static void Describe(Fields<ReceiveJointForUIMove>& f);
 
-    float cdTime = 0.5f;  // unscaled seconds
+    float cdTime = 0.5f;  // unscaled seconds without input after a successful move
 
     bool OnPushAction(Vec2 push, float dt) override;
     bool IsForMenus() const override { return true; }

@@ -68,7 +68,7 @@ private:
     std::optional<AchievementTag> selectedTag_;
     std::vector<AchievementShowData> views_;
     int selectedId_ = -1;
-    bool entersAtTop_ = false;  // after a claim, because the next reward is at the top
+    bool entersAtTop_ = false;  // whether the focus starts at the first entry: after a claim, because the next reward is there
 };
 
 }  // namespace tallivar

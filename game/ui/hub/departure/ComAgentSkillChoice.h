@@ -23,7 +23,7 @@ public:
 
     Ref<Picture> iconSkill, accent;
     Ref<Label> txtSkillName, txtSkillDesc, txtFeatureDesc;
-    Ref<UIController> ctrlChosed, ctrlUnlocked;  // page 1: chosen, owned
+    Ref<UIController> ctrlChosed, ctrlUnlocked;  // page 1 if the attack is chosen, or owned
     Ref<Button> button;
     AssetRef<Template> extraInfoList;
     std::map<int, Colour> heroAccents;

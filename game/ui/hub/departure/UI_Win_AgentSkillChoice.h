@@ -28,7 +28,7 @@ public:
     static void Describe(Fields<ComAgentSlot>& f);
 
     Ref<Picture> iconAgent;
-    Ref<UIController> ctrlUnlocked, ctrlSelected;  // page 1: playable, chosen
+    Ref<UIController> ctrlUnlocked, ctrlSelected;  // page 1 if the hero is playable, or chosen
 
     void Refresh(const AgentVO& row, bool isChosen) const;
 };

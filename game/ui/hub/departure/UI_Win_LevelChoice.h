@@ -26,8 +26,8 @@ public:
 
     Ref<Picture> iconLevel;
     Ref<Label> txtName, txtDes;
-    Ref<UIController> ctrlChosed, ctrlUnlock;  // page 1: chosen, unlocked
-    Ref<UIController> ctrlTide;                // one page for each difficulty, from 1
+    Ref<UIController> ctrlChosed, ctrlUnlock;  // page 1 if the difficulty is chosen, or unlocked
+    Ref<UIController> ctrlTide;                // the card's picture, with one page for each difficulty
     Ref<Button> button;
 
     void Refresh(const BattleHardLevelVO& row) const;

@@ -22,7 +22,7 @@ struct InformationParam : IUIParam {
     bool showButton;
     std::string buttonContent;
     std::function<void()> buttonClickCallback;
-    float width, height;  // the size of the panel
+    float width, height;  // the size that the window's `panel` gets, in canvas units
 };
 
 class KeshInformationParam : public KeshWindowParam {

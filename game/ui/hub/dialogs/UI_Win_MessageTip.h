@@ -30,7 +30,7 @@ public:
     void CloseSelf();
 
     Ref<Label> txtMessage;
-    // The message's position on the screen, as an anchor. The second one is used while the player can control the hero
+    // The message's position, as fractions of the screen from the lower left. The second one is used while the player can control the hero
     Vec2 place, placeInFight;
 };
 
@@ -42,7 +42,8 @@ public:
     // Shows a literal text, or a text by its id with parameters
     static void ShowTip(std::string tip);
     static void ShowTip(std::string tipId, std::vector<I18n::Parameter> tipParameters);
-    // Shows a message at another position, for windows whose own parts are where messages normally appear
+    // Shows a message at another position, given in canvas units from the screen's centre. For windows whose own parts are where messages
+    // normally appear
     static void ShowTipAt(Vec2 fromCentre, std::string tip);
 
     // The window's drawing order, equal to that of the highest windows that show tips. Of windows with the same order, the newest is on

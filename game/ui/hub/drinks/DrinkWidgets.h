@@ -36,7 +36,7 @@ using ComCollectionSlot = ComDrinkSlot;
 
 enum class DrinkActionPanelState { Empty, NeedPurchase, Purchased, NotNeedPurchase };
 
-// Shows the selected drink or set in detail.
+// Shows the selected drink or set of drinks in detail.
 class ComDrinkDes final : public Component {
 public:
     static void Describe(Fields<ComDrinkDes>& f);

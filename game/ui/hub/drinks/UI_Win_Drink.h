@@ -29,19 +29,19 @@ public:
     static void Describe(Fields<KeshDrinkParam>& f);
 
     Ref<ComTopBar> comTopBar;
-    std::vector<Ref<ComDrinkSlot>> drinkSlots, collectionSlots;  // slot i shows row i of the table; surplus slots are hidden
+    std::vector<Ref<ComDrinkSlot>> drinkSlots, collectionSlots;  // by row of their table; surplus slots are hidden
     Ref<ComDrinkDes> comDrinkDes;
     Ref<Button> btnDrinkInfo, btnRandomDrink, BtnOrderDrink, BtnClose;
     Ref<Label> txtRandomNum;
     Ref<SceneObject> ImageRandomPerform;  // highlights drinks during a draw
 
-    // The result, which covers the window until the player clicks or presses a button
+    // The result of an order, which covers the window until the player clicks or presses a button
     Ref<Button> drinkChoiceMask;
     Ref<ComDrinkSlot> resultSlot;
     Ref<Label> resultName;
 
     Ref<Label> txtPurchaseNotEnoughTip;
-    Ref<Group> refusal;  // the panel with that tip
+    Ref<Group> refusal;  // the panel that contains `txtPurchaseNotEnoughTip`
 };
 
 // The bar, where the player orders a drink for the next run or draws a free one.

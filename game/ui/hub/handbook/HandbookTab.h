@@ -23,7 +23,7 @@ struct HandbookPlace {
     enum class Kind { None, Tile, Skill, Tag, Action };
 
     Kind kind = Kind::None;
-    int index = 0;  // the index of the entry or of the tag
+    int index = 0;  // the index of the tag if `kind` is Tag, otherwise of the entry
     int skillIndex = 0;
 };
 
@@ -45,7 +45,7 @@ public:
     void Select(int id, int skillId = -1);
     Event<> onTagsChanged;
 
-    // Moving the focus. A position that doesn't exist has no element. Other positions are scrolled into view
+    // Moving the focus. `Reveal` scrolls a position into view and returns its element, or null if the position doesn't exist
     virtual HandbookPlace PlaceOf(const Selectable* element) const;
     virtual Selectable* Reveal(HandbookPlace place) const;
     virtual HandbookPlace Neighbour(HandbookPlace from, Vec2 direction) const = 0;

@@ -51,7 +51,7 @@ class ComUnlockDes final : public Component {
 public:
     static void Describe(Fields<ComUnlockDes>& f);
 
-    Ref<UIController> ctrlState;  // page 1: completed
+    Ref<UIController> ctrlState;  // page 1: the requirement is met
     Ref<Label> txtUnlockDes, txtProgress;
     Ref<Picture> comProgressBar;
 

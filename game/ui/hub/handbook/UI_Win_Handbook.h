@@ -32,8 +32,8 @@ public:
     Ref<HandbookTab> tabAgent, tabEnhance;
 };
 
-// Shows heroes and modules, which can also be bought here. The window opens with the last tab and without a selection. The focused entry is
-// selected, and confirm clicks the button in its details.
+// Shows heroes and modules, which can also be bought here. The window opens with the tab that was shown last time, and without a selection.
+// The focused entry is selected, and confirm clicks the button in its details.
 class UI_Win_Handbook final : public HubWindow<KeshHandbookParam> {
 public:
     static std::shared_ptr<UI_Win_Handbook> Instance();

@@ -41,9 +41,10 @@ public:
     Ref<Label> local_Day, local_Num;
     Ref<LocalizationLabel> local_Status;
     Ref<SceneObject> image_Wait, image_Wire, image_Complete, image_Over;
-    std::vector<std::string> clockInStatusKey;  // one text for each status
+    std::vector<std::string> clockInStatusKey;  // text ids for a future day, for today, and for a gift that was taken
 
-    // Shows the gift of one day. The status is 0 for a day in the future, 1 for today, and 2 if the gift was already taken.
+    // Shows the gift of one day. The status is 0 for a day in the future, 1 for today, and 2 if the gift was already taken. A past day
+    // without a taken gift has no status.
     void SetClockInInfo(const ClockInData& data, int status) const;
 };
 
@@ -59,7 +60,7 @@ public:
     Ref<UIListComponent> listRecharge;
     Ref<Button> button_Recharge, button_ClockIn, button_Close;
 
-    // The banner with the amount that was added last. It is shown again after a restart
+    // The banner with the number of gems in the last purchase. It is shown again after a restart
     Ref<Button> button_AddShow;
     Ref<Label> lcoal_AddShow;
 

@@ -32,7 +32,7 @@ public:
 // A bar that grows towards a target in unscaled time. At 1 it has the width from its template.
 class StartGameProcess : public RectComponent {
 public:
-    // The displayed progress from 0 to 1
+    // How much of the bar is filled, from 0 to 1. It grows towards `targetProcess`
     float RealProcess() const { return realProcess_; }
     void ResetProcess() { SetRealProcess(0); }
     Event<> OnLoadFinish;

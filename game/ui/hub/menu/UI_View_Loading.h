@@ -36,7 +36,7 @@ class UI_View_Loading : public KeshExtendView<KeshLoadingViewParam>, public IUII
 public:
     static std::shared_ptr<UI_View_Loading> Instance();
 
-    // Set the progress from 0 to 1. The lamps change at once, and the speed is ignored. Both have no effect unless this is the current view
+    // Set the progress from 0 to 1. The lamps change at once, so `speed` has no effect. Both do nothing unless this is the current view
     static void InitTargetProcess() { SetTargetProcess(0); }
     static void SetTargetProcess(float targetProcess, float speed = 0);
     // Called once when the progress of loading reaches 1.

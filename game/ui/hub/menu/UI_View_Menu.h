@@ -23,7 +23,7 @@ public:
     // The sounds of the menu's music and of the water, both optional. The sound of the water continues after the menu
     std::string bgmAudioId, waterAudioId;
 
-    Ref<AnimationController> entrance;  // its first clip removes the ink that covers the picture
+    Ref<AnimationController> entrance;  // its first clip removes the ink that covers the title picture
     Ref<Button> button_Battle, settingButton, gameExitButton, childPrivacyProtectionButton;
 
     // Used while the menu itself loads: a bar, and objects that are shown or hidden then
@@ -42,7 +42,8 @@ public:
     // Logs the player out and opens the login.
     void Restart();
 
-    // The menu's own bar. Both have no effect unless this is the current view, and `AddTargetProcess` then returns 0
+    // Set the target of the menu's own loading bar, from 0 to 1, and its speed as a share of the whole bar per second. Both have no effect
+    // unless this is the current view, and `AddTargetProcess` then returns 0
     static void SetTargetProcess(float targetProcess, float speed);
     static float AddTargetProcess(float addProcess, float speed);
 

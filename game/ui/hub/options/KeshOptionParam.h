@@ -34,12 +34,12 @@ class KeshOptionParam final : public KeshWindowParam {
 public:
     static void Describe(Fields<KeshOptionParam>& f);
 
-    // Window
+    // The tabs and pages of the options window, and the button that closes it
     Ref<UITabGroup> optionTabGroup;
     Ref<UITabPage> systemPage, inputBindingPage, actionPage;
     Ref<Button> button_Close;
 
-    // Settings. The stored value for health bars is an index into this list, so its order must be that of the enum
+    // Settings. The stored value for health bars is an index into `hpShowDatas`, so its order must be that of HPShowType
     std::vector<HPShowData> hpShowDatas;
     Ref<Dropdown> dropdown_HPShow;
     Ref<Slider> slider_BGMValue, slider_SEValue;
@@ -54,7 +54,8 @@ public:
     Ref<UIListComponent> listInputSetting;
     Ref<Button> inputHelpButton, inputResetButton, inputBackButton;
 
-    // Buttons for leaving. `buttonExit`, which quits the program, is optional
+    // The buttons of the page for leaving. They open the key bindings, return to the main menu, end the run and quit the program. The last
+    // one is optional
     Ref<Button> button_Control, button_Return, button_GiveUp, buttonExit;
     Ref<LocalizationLabel> local_Return;
     std::string giveUpContextKey;  // the question before a run is ended

@@ -8,7 +8,8 @@
 
 namespace tallivar {
 
-// The player's location when the options are opened. It determines the buttons for leaving.
+// Where the player is when the options are opened: in a run, in the main menu, or on the harbour square (`Outside`). This determines the
+// buttons for leaving.
 enum class OptionWindowOpenMode { Battle, Menu, Outside };
 
 // The parameter of the options window. By default it is opened for a battle.

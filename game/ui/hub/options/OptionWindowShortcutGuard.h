@@ -8,8 +8,8 @@ public:
     // Whether the key for the options was just pressed. Views call this in every frame while no window covers them.
     static bool ShouldOpenFromShortcut(int playerIndex);
 
-    // For the options window. Each notification stays in effect until its key has been released, which is also checked by the two functions
-    // that return a bool
+    // For the options window, which reports that it was opened with a key, and that it closes. After the first report it must ignore cancel
+    // until the key has been released. After the second, the key doesn't open it again until then
     static bool ShouldIgnoreCancelAction(int playerIndex);
     static void NotifyWindowOpenedFromShortcut(int playerIndex);
     static void NotifyWindowClosed(int playerIndex);

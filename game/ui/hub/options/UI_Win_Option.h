@@ -29,8 +29,8 @@ public:
     UI_Win_Option();
     ~UI_Win_Option() override;
 
-    // Both use the window's animation. `closedBack` is called after the action that was passed to Open. If the window isn't open, it is
-    // ignored
+    // Open and close the window with its animation. `closedBack` is called after the action that was passed to Open. If the window isn't
+    // open, it is ignored
     static void Open(UIParam param);
     void Close(std::function<void()> closedBack = nullptr);
 

@@ -40,7 +40,8 @@ public:
     Ref<Button> btnPurchase, btnQuickReward;
     Ref<ComStuffAmount> purchasePrice;
     Ref<UIController> ctrlPurchased;
-    // Buttons for the next grand reward beyond the visible levels, and for an unclaimed level before them
+    // Buttons for the next level beyond the visible ones whose reward is marked as grand in the table, and for a level before them with an
+    // unclaimed reward
     Ref<Button> comNextGrand, comFirstUnReward;
     Ref<Picture> iconNextGrand;
     Ref<Label> txtFirstUnReward;
@@ -49,7 +50,8 @@ public:
     void RefreshByBattlePassData(BattlePassData& pass, bool showButtons);
     void Refresh();
 
-    // Animates experience that the pass has already gained
+    // The level bar. `ShowExpProgress` shows a level and the experience gained in it. The other functions start and stop the animation of
+    // experience that the pass has already gained
     void ShowExpProgress(int level, float exp) const;
     Routine PlayAddExp(BattlePassExpPreview preview);
     void PlayPurchaseLevelExp(const BattlePassExpPreview* preview);
@@ -81,8 +83,8 @@ private:
     ManagedCoroutine purchaseAnimation_, firstScroll_;
 };
 
-// Takes a pass's template from the interface's pool and puts it below the parent, with the rectangle from the template. Null if there is no
-// such template. Raise `onDespawn` to return it.
+// Takes a pass's template from the interface's pool and puts it below the parent, with the rectangle from the template. The template stays
+// loaded as long as `owner` exists. Null if there is no such template. Raise `onDespawn` to return it.
 UIComponent* BorrowPassTemplate(std::string_view name, const Object& owner, SceneObject& parent);
 // Returns the object to the pool and clears the reference. Null is ignored.
 template <class T>

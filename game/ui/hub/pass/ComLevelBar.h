@@ -27,8 +27,8 @@ public:
     void PlayLevelUpPunch();
     void StopAddExpTween();
 
-    // Values within 0.01 of an integer are shown as that integer. For others, the first function rounds to an integer, and the second shows
-    // up to two decimals
+    // Return experience as text. Values within 0.01 of an integer are shown as that integer. For others, the first function rounds to an
+    // integer, and the second shows up to two decimals
     static std::string FormatBarExpValue(float value, bool roundDown);
     static std::string FormatExpValue(float value);
 

@@ -23,14 +23,16 @@ public:
     Ref<ComStuffAmount> reward;
     Ref<Button> btnInfo;
     Ref<UIController> ctrlType, ctrlIsGrand;
-    Ref<UIController> ctrlRewarded;  // pages: in the future, claimable, claimed
-    Ref<UIController> ctrlLocked;    // page 1 is unlocked
+    Ref<UIController> ctrlRewarded;  // pages: not claimable yet, claimable, claimed
+    Ref<UIController> ctrlLocked;    // pages: locked until the pass is bought, unlocked
 
-    // Hides the slot if the level has no such reward.
+    // Shows a level's normal reward, or with `isPrime` the additional one for players who have bought the pass. Hides the slot if the level
+    // has no such reward.
     void RefreshItem(const BattlePassData& pass, int level, bool isPrime, std::function<void()> onClaim);
 };
 
-// A level of the pass, with the prime reward above the normal one. The next level also shows its price.
+// A level of the pass with two rewards: above the one for players who have bought the pass, and below it the normal one. The next level
+// also shows its price.
 class ComBattlePassRewardInstance final : public UIComponent {
 public:
     static void Describe(Fields<ComBattlePassRewardInstance>& f);
@@ -39,13 +41,13 @@ public:
     Ref<Button> btnPurchaseLevel;
     Ref<ComStuffAmount> purchaseCost;
     Ref<Label> txtLv;
-    Ref<UIController> ctrlLevel;  // pages: level 0, in the future, reached
+    Ref<UIController> ctrlLevel;  // pages: level 0, not reached yet, reached
 
     ComBattlePassRewardSlot& Slot(bool isPrime) const { return isPrime ? *comPrimeRewardSlot : *comNormalRewardSlot; }
     void RefreshLevel(const BattlePassData& pass, int level, std::function<void()> onPurchase);
 };
 
-// An item that is displayed in a template. A click opens its card.
+// An item that can be clicked to open its card. Its picture and amount are part of the template.
 class ComStuffSlot final : public UIButton {
 public:
     static void Describe(Fields<ComStuffSlot>& f);

@@ -41,7 +41,7 @@ public:
 private:
     void Write(int num);
 
-    int shown_ = 0;  // updated during counting
+    int shown_ = 0;  // the displayed amount, which changes while the number counts
     std::optional<int> goal_;
 };
 
@@ -54,15 +54,15 @@ public:
     Ref<Label> txtNum;
 };
 
-// Shows the player's currencies: { "include": "top_bar" }. Costs are shown at once. A gain is shown when nothing delays it: icons fly to
-// the currency, and its number counts up.
+// Shows the player's currencies: { "include": "top_bar" }. Costs are shown at once. A gain has to wait while the reward window is open, or
+// after `HoldGainEffects`. Then icons fly to the currency, and its number counts up.
 class ComTopBar final : public Component {
 public:
     static void Describe(Fields<ComTopBar>& f);
 
     Ref<UIListComponent> list;
     Ref<SceneObject> gainEffectRoot;
-    Ref<SceneObject> gainEffectStart;  // by default the middle of the screen
+    Ref<SceneObject> gainEffectStart;  // where icons of gains start to fly, by default the middle of the screen
     AssetRef<Template> flyIconPrefab, deltaPrefab;
     std::string gainAudioId;
 
@@ -71,7 +71,8 @@ public:
     float flyIconCreateDuration = 0.45f, flyIconScatterDuration = 0.24f, flyIconMoveDuration = 0.42f;
     Vec2 flyIconScatterRange{130, 80};
     float flyIconScale = 1;
-    // The amount starts at the icon's lower right corner plus the offset. Gains rise from there, and costs drop.
+    // Where the amount of a gain or a cost appears, as an offset from the lower right corner of the currency's icon. Gains rise from there,
+    // and costs drop.
     Vec2 gainNumOffset{-12, -58}, costNumOffset{-12, -30};
     float gainNumMoveDistance = 28, costNumMoveDistance = 28;
     float gainNumDuration = 0.5f, gainNumRollDuration = 0.35f;
@@ -81,16 +82,17 @@ public:
     // The currencies that the bar shows by default: Coin, Gem and Return Tickets.
     static std::vector<Stuff> WholePurse();
 
-    // The entries specify the type and id of tokens and fodder. The amounts are always read from their managers
+    // The currencies that the bar shows, by type and id. Their amounts are always read from their managers
     void InitTopBar(std::vector<Stuff> entries = WholePurse());
     void RefreshTopBar();
     ComTopBarCom* TryGetTopBarItem(StuffType type, int id) const;
 
-    // Delay the display of gains, and end the delay
+    // Delay the display of gains, and end the delay after `extraDelay` more seconds
     void HoldGainEffects();
     void ReleaseGainEffects(float extraDelay = 0);
 
-    // While suppressed, new gains are neither added to the numbers nor animated. Manual gains end this and are animated instead
+    // For windows that decide themselves when gains are shown. While these are suppressed, new gains are neither added to the numbers nor
+    // animated. `PlayManualGainEffects` ends this and animates the given gains instead
     void SetSuppressPositiveGainEffectEvents(bool suppress);
     void PlayManualGainEffects(std::vector<Stuff> gains, float delay = 0);
 
@@ -115,7 +117,9 @@ private:
     void PlayDeltaNumEffect(const ComTopBarCom& item, int change);
 
     std::vector<Stuff> entries_;
-    std::list<Stuff> suppressedGains_, pendingGains_, flyingGains_;  // already owned, but not yet in the numbers
+    // Gains that the player already owns, but that the bar's numbers don't contain yet: those after `SetSuppressPositiveGainEffectEvents`,
+    // those that wait for the reward window to close or for `ReleaseGainEffects`, and those whose icons are flying.
+    std::list<Stuff> suppressedGains_, pendingGains_, flyingGains_;
     int quietFrames_ = 0;
     bool held_ = false, suppressed_ = false;
     double blockedUntil_ = 0;

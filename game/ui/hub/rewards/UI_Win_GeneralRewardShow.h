@@ -26,7 +26,7 @@ public:
 
     Ref<Picture> icon;
     Ref<Label> txtNum;
-    Ref<Button> button;  // opens the detail window if the type has one
+    Ref<Button> button;  // opens a window with details, if the reward's type has one
 
     void Refresh(std::shared_ptr<IStuffData> stuff);
     bool HasDetail() const;

@@ -23,7 +23,7 @@ class SlotMachineFigure;
 class UIController;
 class UIListComponent;
 
-// A line of the history, with the date and the first reward.
+// An entry in the history of the player's turns at the slot machine, with the date and the first reward.
 class UI_LaoHuJiHistoryItem final : public UIComponent {
 public:
     static void Describe(Fields<UI_LaoHuJiHistoryItem>& f);
@@ -43,12 +43,12 @@ public:
     Ref<Button> btnADGacha, btnStuffGacha, btnPaidGachaCountUp, btnPaidGachaCountDown, btnClose;
     Ref<Label> txtStuffGachaCost, txtStuffGachaCount;
 
-    // The two pages, and the background that closes them
+    // Buttons that open the history of the player's turns and the description of the machine, and the background that closes them
     Ref<Button> btnHistory, btnDes, btnMask;
-    Ref<UIController> ctrlShowMask;  // pages: hidden, shown
-    Ref<UIController> ctrlMaskType;  // pages: history, description
+    Ref<UIController> ctrlShowMask;  // whether the history or the description is open; pages: no, yes
+    Ref<UIController> ctrlMaskType;  // pages: the history of turns, the description
     Ref<UIListComponent> listHistory;
-    Ref<SceneObject> nothingHere;  // shown if the history is empty
+    Ref<SceneObject> nothingHere;  // shown in the history if the player has never used the slot machine
 };
 
 // The slot machine. The cost is paid and the rewards are given as soon as the result is drawn. The spin and the reward window only display
@@ -85,7 +85,7 @@ private:
     int paidGachaCount_ = 1;
     bool isProcessGambling_ = false;
     std::vector<Stuff> unshownGains_;
-    int opening_ = 0;  // identifies responses to an earlier opening
+    int opening_ = 0;  // counts the openings, so that late responses to an earlier one are ignored
     Ref<Selectable> lastMainSelectable_;
 };
 

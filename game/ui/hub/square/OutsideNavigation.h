@@ -13,16 +13,16 @@ class KeshOutSideParam;
 class ReceiveButtonBase;
 class Selectable;
 
-// Lets the D-pad move the focus between the achievements and the entries in the square, while the stick moves the hero. Meanwhile the
-// hero's buttons for dodging and interacting are disabled. The mode ends when the stick or another device is used. Windows only interrupt
-// it.
+// Lets the D-pad move the focus between the achievements and the menu buttons that are shown in the square, while the stick moves the hero.
+// Meanwhile the hero's buttons for dodging and interacting are disabled. The mode ends when the stick or another device is used. Windows
+// only interrupt it.
 class OutsideNavigation {
 public:
     Ref<KeshOutSideParam> view;
 
     void SetReceiver(Ref<InputReceiver> receiver);
 
-    // One of these must be called in every frame: `Update`, or `Suspend` while a window is open, or `Exit` when the mode should end
+    // One of these must be called in every frame: `Update`, or `Suspend` while a window is open, or `Exit` to end the control by D-pad
     void Update();
     void Suspend();
     void Exit(bool restoreLater);
@@ -43,7 +43,7 @@ private:
 
     bool isActive_ = false, restoresAfterWindow_ = false;
     Ref<Selectable> lastEntry_;
-    int lastAchievementIndex_ = -1;  // only used without a last entry
+    int lastAchievementIndex_ = -1;  // the achievement that gets the focus again if `lastEntry_` is null
     double nextAllowedTime_ = 0;
 
     Ref<InputReceiver> receiver_;

@@ -41,9 +41,9 @@ private:
     void Place();
 
     Ref<InteractionManager> search_;
-    Ref<InteractableBase> thing_;  // kept while the slip fades out
+    Ref<InteractableBase> thing_;  // the object that the hero can use, above which the slip is shown; kept while the slip fades out
     float shown_ = 0;
-    float turned_ = 0;  // 1 if the back is visible
+    float turned_ = 0;  // how far the paper is turned, from 0 (front) to 1 (back)
 };
 
 }  // namespace tallivar

@@ -25,7 +25,7 @@ struct UIEvent;
 enum class OutsideEntry { BattlePass, Achievement, Handbook, Drink, Gambling };
 ENUM_NAMES(OutsideEntry, BattlePass, Achievement, Handbook, Drink, Gambling);
 
-// The function that must be unlocked for an entry. Empty if the entry is always available.
+// The feature of the game that must be unlocked for this menu entry. Empty if the entry is always available.
 std::optional<GeneralFunctionUnlockType> GateOf(OutsideEntry entry);
 
 class KeshOutSideParam : public KeshControllerParam {
@@ -37,7 +37,7 @@ public:
     Ref<SceneObject> listAchievementTarget;
     Ref<SceneObject> onlyInputMask;
 
-    Ref<Button> pauseButton;  // the gear
+    Ref<Button> pauseButton;  // the gear, which opens the options
     Ref<Button> btnBattlePass, btnAchievement, btnHandbook, btnDrink, btnGambling;
     Ref<SceneObject> gamblingDot;  // shown while a free draw is available
 
@@ -46,8 +46,9 @@ public:
     Button* EntryOf(GeneralFunctionUnlockType function) const;
 };
 
-// The view in the harbour square. It shows the player's currencies, the next achievements, the menu entries and the slip for objects. The
-// player can still control the hero. When the view resumes, it updates which entries are available and presents new ones.
+// The view in the harbour square. It shows the player's currencies, the next achievements, the menu entries, and a slip of paper above an
+// object that the hero can use. The player can still control the hero. When the view resumes, it updates which entries are available and
+// presents new ones.
 class UI_View_OutSide final : public KeshExtendView<KeshOutSideParam>, public IUpdateable {
 public:
     static std::shared_ptr<UI_View_OutSide> Instance();

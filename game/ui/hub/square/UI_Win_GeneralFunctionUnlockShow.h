@@ -31,12 +31,12 @@ public:
 
     Ref<Label> txtFuncName;
     Ref<Picture> icon;
-    Ref<Rect> unlockObjectGO;  // grows, and then flies to the entry
-    Ref<Group> backdrop;       // fades out during the flight
+    Ref<Rect> unlockObjectGO;  // the icon, which grows and then flies to its menu entry
+    Ref<Group> backdrop;       // fades out while the icon flies
     float showTime = 1, flyTime = 2;
 };
 
-// Presents a place that was just unlocked. Its icon grows and flies to its entry, which becomes visible when the window closes.
+// Presents a place that was just unlocked. Its icon grows and flies to its menu entry, which becomes visible when the window closes.
 class UI_Win_GeneralFunctionUnlockShow final : public KeshExtendWindow<KeshGeneralFunctionUnlockShow>,
                                                public IUIInputControl,
                                                public UIInputPolicy {

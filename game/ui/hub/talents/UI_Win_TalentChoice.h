@@ -19,7 +19,7 @@ class SceneObject;
 class Selectable;
 class UIListComponent;
 
-// One talent on the blackboard.
+// One talent on the blackboard that the window shows.
 class ComTalent final : public Component {
 public:
     static void Describe(Fields<ComTalent>& f);
@@ -28,7 +28,7 @@ public:
     Ref<Label> txtLv;
     Ref<Button> button;
 
-    // Each group of objects is visible while its condition is true
+    // Lists of objects that are only visible while the condition in the list's name is true
     using Objects = std::vector<Ref<SceneObject>>;
     Objects onMaxLvOverZeroShowObjects, onSelectActiveObjects, onHasLvActiveObjects, onHasNextNodeShowObjects, onNextNodeHasLvShowObjects;
 
@@ -43,7 +43,7 @@ public:
     Ref<Picture> icon;
     Ref<Label> txtName, txtDescribe, txtCost;
     Ref<Button> btnUpgrade;
-    Ref<SceneObject> maxObject;  // replaces the button at the highest level
+    Ref<SceneObject> maxObject;  // shown instead of `btnUpgrade` if the talent has its highest level
 
     void InitByTalentData(int line, int pos) const;
 };
@@ -52,7 +52,7 @@ class KeshTalentChoiceParam final : public KeshWindowParam {
 public:
     static void Describe(Fields<KeshTalentChoiceParam>& f);
 
-    std::vector<Ref<UIListComponent>> talentParents;  // one for each line
+    std::vector<Ref<UIListComponent>> talentParents;  // one for each line, which is a series of talents that require each other
     Ref<ComSelectFrame> selectFrame;
     Ref<ComTopBar> comTopBar;
     Ref<Button> btnClose;
@@ -67,7 +67,7 @@ private:
     void OnInitialize() override;
     void OnShowing(const UIParam& param) override;
     FocusPage Page() const override;
-    // The entry is the selected talent, which has the frame.
+    // The entry is the selected talent, whose details the player already sees. So a confirm without a focus may buy it at once.
     bool ConfirmsEntryAtOnce() const override { return true; }
     void OnConfirm(Selectable& focus) override;
     void OnFocused(Selectable& element) override;

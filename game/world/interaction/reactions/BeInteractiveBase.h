@@ -41,7 +41,7 @@ public:
     // Called when a character uses this object.
     virtual void InteractiveAction(RayHandle3DToInteractive& handle);
     virtual bool CanInteractive(RayHandle3DToInteractive& handle) { return true; }
-    // Called when this becomes the character's current object, while it is, and when it no longer is
+    // Called when this becomes the nearest object that the character can use, while it is, and when it no longer is
     virtual void EnterInteractive(RayHandle3DToInteractive& handle);
     virtual void UpdateInteractive(RayHandle3DToInteractive& handle) {}
     virtual void ExitInteractive(RayHandle3DToInteractive& handle);

@@ -12,7 +12,8 @@ class BaseEnhanceTemplate;
 enum class BeinteractiveOpenStatus { Empty, Ready, Clear };
 ENUM_NAMES(BeinteractiveOpenStatus, Empty, Ready, Clear);
 
-// An object that can only be used while its status is Ready.
+// An object that can only be used while its status is Ready. Empty means that it can't be used yet, and Clear that it has been used up.
+// Templates and other code set the status.
 class BeInteractiveForOpen : public BeInteractiveBase {
 public:
     static void Describe(Fields<BeInteractiveForOpen>& f);
@@ -30,7 +31,8 @@ public:
     bool CanInteractive(RayHandle3DToInteractive&) override { return status == BeinteractiveOpenStatus::Ready; }
 };
 
-// A box that opens a window for choosing among its enhancements. The window sets the box to Clear.
+// A box that opens a window for choosing among its enhancements. Once one was taken, the window sets the box to Clear, so that it can't be
+// used again.
 class BeInteractiveForCustomBox final : public BeInteractiveForOpen {
 public:
     std::vector<std::shared_ptr<BaseEnhanceTemplate>> enhances;

@@ -11,8 +11,8 @@ struct SelectData {
     static void Describe(Fields<SelectData>& f);
 
     int id = 0;
-    std::string context;  // the text shown
-    Event<> callback;     // raised when it is chosen
+    std::string context;  // the text on the choice's button
+    Event<> callback;     // raised when the player chooses this entry
 };
 
 }  // namespace tallivar

@@ -1,4 +1,4 @@
-// Description lines for cards and slots, with numbers from active rules. Texts contain tokens in braces, `[rule##]name[:default]`:
+// Description lines for cards and slots, with numbers from active rules. Texts contain placeholders in braces, `[rule##]name[:default]`:
 //
 //     Deals {101##damage:5} damage      the variable "damage" of rule 101, or 5 if the rule isn't active
 //     {killCount} kills                 a global variable, otherwise that of the first rule that has one with this name, otherwise 0
@@ -24,26 +24,26 @@ using EffectPlayer = std::function<void(const std::string&)>;
 
 // A line of a description, as it is defined in a file.
 struct StringFormatData {
-    std::string VariableKey;                 // a token without braces, whose value selects one of the texts
-    std::vector<std::string> FormatStrings;  // ids of the texts from which one is selected
-    bool PlayEffect = false;                 // whether an effect plays when the line changes
+    std::string VariableKey;                 // variable whose value is the index of the displayed text, such as `101##damage`
+    std::vector<std::string> FormatStrings;  // ids of the texts; the variable of `VariableKey` selects the displayed one
+    bool PlayEffect = false;                 // whether the UI slot or button with this line plays `EffectName` when the text changes
     std::string EffectName;
 
     static void Describe(Fields<StringFormatData>& f);
 };
 
-// A token between braces, such as `101##damage:5`.
+// A placeholder for the value of a variable, such as `101##damage:5`: the variable "damage" of rule 101, or 5 if the rule isn't active.
 struct TokenDesc {
     int affixId = -1;  // id of the rule with the variable; negative for a global variable
     std::string varName;
     int defaultVal = 0;
 
-    // Reads a token. `fallback` is the value for a missing variable if the token has no default of its own.
+    // Parses a placeholder without its braces. `fallback` is the value for a missing variable if the placeholder has no default of its own.
     static TokenDesc Parse(std::string_view token, int fallback = 0);
     int Resolve(const IAffixVariableProvider* provider) const;
 };
 
-// A text that is split at its tokens. There is one more segment than there are tokens.
+// A text that is split at its placeholders, the `tokens`. There is one more segment than there are tokens.
 struct ParsedTemplate {
     std::vector<std::string> segments;
     std::vector<TokenDesc> tokens;
@@ -51,17 +51,18 @@ struct ParsedTemplate {
     static ParsedTemplate Parse(std::string_view text);
 };
 
-// A line of a description whose texts are translated and split at their tokens.
+// A line of a description whose texts are translated and split at their placeholders.
 class CompiledStringFormat {
 public:
     static CompiledStringFormat Compile(const StringFormatData& data, const Localizer& localize);
-    // Returns the line with its current values. If it has changed since the last call, ignoring case, the line's effect is played.
+    // Returns the line with its current values. If it has changed since the last call, ignoring case, `playEffect` is called with the
+    // line's `EffectName`.
     std::string Evaluate(const IAffixVariableProvider* provider, const EffectPlayer& playEffect);
 
 private:
     std::vector<ParsedTemplate> parsedPerKey_;
     std::optional<TokenDesc> primary_;
-    std::string effectName_;  // effect that plays when the line changes; empty if there is none
+    std::string effectName_;  // effect that the slot or button with this line plays when the line's text changes; empty for none
     std::optional<std::string> lastText_;
 };
 
@@ -77,8 +78,9 @@ private:
     LanguageId language_{};
 };
 
-// Formats lines with the same tokens as CompiledStringFormat, but reads the texts again each time. It also differs in details: it plays the
-// effect when another text is selected, ignores "{}", and treats a colon at the end of a token as part of the name.
+// Formats lines with the same placeholders as CompiledStringFormat, but reads the texts again each time. It also differs in details: it
+// calls `playEffect` only if `VariableKey` selects another text, not if a number changes. It ignores "{}", and treats a colon at the end of
+// a placeholder as part of the name.
 class StringFormatFormatter {
 public:
     static std::string Format(const StringFormatData& data, const IAffixVariableProvider* provider, const Localizer& localize,

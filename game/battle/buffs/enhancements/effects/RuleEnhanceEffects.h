@@ -13,7 +13,7 @@ public:
     static void Describe(Fields<EnhanceTemplateEffect_AddAffixesEffect>& f);
 
     std::vector<int> affixesEffectID;
-    bool isRepeatAdd = false;  // each further level attaches another copy of each rule
+    bool isRepeatAdd = false;  // if true, each further level of the enhancement attaches another copy of each rule
 
     const AttachedRules& Rules() const { return rules_; }
     bool HasRuleOnSale() const;

@@ -7,7 +7,7 @@
 
 namespace tallivar {
 
-// The only world axis about which a body may rotate.
+// The only world axis about which a body may rotate. With None, it may rotate about all of them.
 enum class TurnAxis { None, LockX, LockY, LockZ };
 ENUM_NAMES(TurnAxis, None, LockX, LockY, LockZ);
 
@@ -24,7 +24,7 @@ public:
     bool needGravity = true;
     bool hasGravityRate = false;
     float gravityRate = 1;
-    Vec3 gravityOffset;  // rotation of the source's force, in degrees per axis
+    Vec3 gravityOffset;  // rotates the gravity that the source exerts on this body, in degrees per axis
     Vec3 centerOffset;
     float GravityRate() const { return hasGravityRate ? gravityRate : 1; }
     Vec3 CenterPos() const;
@@ -45,9 +45,11 @@ public:
     Quat GetLockQua(Quat rotation) const;
     void RotationNow(Quat rotation);
     void RotationNowPublic(Quat rotation) { RotationNow(GetLockQua(rotation)); }
-    // Rotates the object a part of the way to `target`, about `centerOffset`.
+    // Rotates the object towards `target`, about the point `centerOffset` in the object's own axes. It covers the part `rotationSpeed` *
+    // `deltaTime` of the way, at most all of it.
     void RotationChange(Quat target, float deltaTime);
-    // The latest change of the aligned rotation, and the angle between that rotation and one of 1 degree about y
+    // OffsetQua is how much the rotation that gravity determines has changed in the latest update, and empty without gravity. Angle returns
+    // about how many degrees that rotation is away from an upright, unturned object
     const std::optional<Quat>& OffsetQua() const { return offsetQua_; }
     float Angle() const;
 

@@ -35,7 +35,7 @@ private:
     void Jump();
     void Reach(CharacterTotalController& total);
 
-    std::vector<Loan<CharacterTotalController>> visited_;  // characters that were hit; the current one is last
+    std::vector<Loan<CharacterTotalController>> visited_;  // characters that it has reached; it is now at the last one
     int bouncesLeft_ = 0;
     float untilJump_ = 0;
     bool isBouncing_ = false, extraTaken_ = false;

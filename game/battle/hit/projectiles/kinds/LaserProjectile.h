@@ -16,13 +16,13 @@ public:
     float rotateAngleSpeed = 0;  // speed at which the beam rotates, in degrees per second
     float maxLength = 10;
 
-    // The width of the beam for which its two effects are drawn. For other widths they are scaled
+    // The width of the beam in metres, despite the name, at which its two effects have their normal size. For other widths they are scaled
     static constexpr float drawnRadius = 0.17f;
     Ref<Line> line;
     Ref<SceneObject> startEffect, endEffect;
 
     void SetDirection(Vec3 direction);
-    // Sets the width of the beam, both for its picture and for hits.
+    // Sets the width of the beam in metres, despite the name, both for its picture and for hits.
     void SetRadius(float radius) { radius_ = radius; }
     // Rotates and places the beam, and searches for contacts.
     void OnUpdate(float deltaTime);

@@ -4,7 +4,8 @@
 
 namespace tallivar {
 
-// A boomerang. It flies in the direction of its move data, slows down to a stop, and can return to its owner. It needs no move component.
+// A boomerang. It flies in the direction in which it was fired, slows down to a stop, and can return to its owner. It moves by itself,
+// without a move component.
 class SwingFlyProjectile final : public ProjectileBase {
 public:
     static void Describe(Fields<SwingFlyProjectile>& f);

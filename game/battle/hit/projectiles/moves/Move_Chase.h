@@ -16,7 +16,7 @@ public:
     // Seconds of flight before the projectile begins to chase. Only used if the move data has no value above 0. If this isn't above 0
     // either, the game's default applies
     float chasingDelay = 0;
-    float chasingTargetRotationSpeed = 0;  // turning speed in radians per second, used in the same way
+    float chasingTargetRotationSpeed = 0;  // turning speed in radians per second, if the move data has none; 0 is the game's default
 
     int Priority() const override { return Move::Priority() + 1; }
     void Init() override;

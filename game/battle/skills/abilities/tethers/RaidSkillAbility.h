@@ -28,9 +28,9 @@ public:
     float maxRange = 20;                         // reach in metres, for the code that chooses the target
     std::string pointID;                         // attachment point where the chain starts
     std::string raidEntityId;                    // id of the chain's skill entity while the owner is in the emotion shape
-    FloatNumeric dodogTargetTime{0.15f};         // duration of the pull in seconds
+    FloatNumeric dodogTargetTime{0.15f};         // seconds in which the owner is pulled to the target
     Vec3 moveOffset{1.5f, 0, 0};                 // where the owner stops, relative to the target and mirrored to the owner's side
-    Vec3 stopSize{3, 5, 2};                      // size of the box around that position in which the owner has arrived
+    Vec3 stopSize{3, 5, 2};                      // size of the box around its destination in which the owner counts as arrived
 
     Phase State() const { return state_; }
     void SetState(Phase state);

@@ -12,7 +12,7 @@ class CharacterTotalController;
 struct AimCandidate {
     float squaredDistance = 0;
     float health = 0, maxHealth = 0;
-    bool facesSameWay = false;  // whether it faces the same way as the character that aims
+    bool facesSameWay = false;  // whether the enemy faces the same way as the character that aims
 };
 
 // Returns the index of the nearest enemy, or -1 if there is none. At equal distance it prefers the one with less health, and then one that

@@ -23,7 +23,7 @@ public:
     static void Describe(Fields<DelayTransAnimSkillEntity>& f);
 
     float delay = 1;
-    std::string state;  // state of the art's state machine that plays when the area bursts; may be empty
+    std::string state;  // state that the state machine below `art` plays when the area bursts; may be empty
     Event<> onBurst;
 
     void ReleaseEnter() override;

@@ -35,7 +35,7 @@ public:
     std::vector<ShapePoint> shapePoints{
         {{-0.05f, 0.02f}, 0.76f}, {{0.65f, 0.11f}, 0.38f}, {{-0.58f, 0.31f}, 0.34f}, {{0.17f, -0.66f}, 0.36f}, {{-0.45f, -0.48f}, 0.28f}};
     float randomOffsetStrength = 0.14f, randomRadiusStrength = 0.1f;
-    float sourceMergeDistance = 0.25f;  // if two pools are closer than this, only the larger one is drawn
+    float sourceMergeDistance = 0.25f;  // if two pools are less than this many metres apart, only the larger one is drawn
 
     // The level of detail. With more pools than the first number, each one is drawn with only `mediumDetailPointCount` balls, and with more
     // than the second number with only one ball
@@ -45,7 +45,8 @@ public:
     float activeDuration = 3.55f, fadeOutDuration = 0.45f;
     float LifetimeScale() const;
 
-    // Appends the metaballs of this pool as (x, z, radius, 0), until the list has the maximum number.
+    // Appends the metaballs of this pool as (x, z, radius, 0), until the list has the maximum number. The higher `sourceCount`, the number
+    // of drawn pools, the fewer balls each pool gets.
     void AppendMetaballs(Vec3 centre, float radius, int sourceCount, std::vector<Vec4>& balls) const;
 
     TimeScaleTag Tag() const override { return TimeScaleTag::GameObj; }

@@ -20,7 +20,8 @@ public:
     void OnStep() override;
 
 protected:
-    // Counts down the entity's lifetime, but only while its character is dead or missing.
+    // Updates the companion, which is the character that the entity contains. The entity's lifetime is only counted down while the
+    // companion is dead or missing.
     void ReleaseUpdate() override;
     void Clear() override;
     void ReviveCompanion();
@@ -40,18 +41,20 @@ public:
     void ReleaseEnter() override;
 };
 
-// A burning creature that jumps out of another character and fights for the caster.
+// Contains a burning creature, which spreads fire: it jumps out of another character and fights for the caster.
 class AutoFireSkillEntity final : public CompanionSkillEntity, public IEntityEnhanceAssociation {
 public:
     static void Describe(Fields<AutoFireSkillEntity>& f);
 
     std::string infectFireSkillName = "DeadReleaseInfectFire";
-    Vec3 releaseForce{5, 20, 0};  // velocity of the jump; x is directed backwards, relative to the parent's facing
+    Vec3 releaseForce{5, 20, 0};  // creature's velocity when InfectDataInit lets it jump out of `parent`; x leads to the back of `parent`
 
-    // Revives the burning creature, which gets the targets of `own`, and throws it out of `parent`.
+    // Revives the entity's burning creature, and lets it jump out of `parent` to spread the fire. It attacks the same targets as `own`, the
+    // character for which it fights.
     void InfectDataInit(CharacterTotalController& parent, CharacterTotalController& own);
     void ReleaseInfectTotal();
-    // Returns the character out of which this burning creature has jumped. Null if it isn't such a creature
+    // If `infected` is the burning creature of an AutoFireSkillEntity, return the character out of which it has jumped, and the one for
+    // which it fights. Otherwise null
     static CharacterTotalController* GetParentTotal(const CharacterTotalController& infected);
     static CharacterTotalController* GetCasterTotal(const CharacterTotalController& infected);
 

@@ -15,7 +15,8 @@ class EnemyPull {
 public:
     static constexpr float letGoDistance = 3;
 
-    // Adds a character that the boomerang has caught. Does nothing if it was already caught.
+    // Adds a character that the returning boomerang has caught, so that the functions below drag it along. Does nothing if it was already
+    // caught.
     void Add(CharacterTotalController& caught);
     void Clear() { caught_.clear(); }
     int Count() const { return static_cast<int>(caught_.size()); }

@@ -22,7 +22,7 @@ public:
     std::string turnFX;  // effect where the boomerang turns around
 
     void SetSpeedAndTime(float swingTime, float swingSpeed);
-    // Turns the prop around. It can hit the same characters again on the way back.
+    // Turns the boomerang around. It can hit the same characters again on the way back.
     void Swing();
 
     using FlyingPropSkillEntity::SetTrans;

@@ -11,20 +11,21 @@
 
 namespace tallivar {
 
-// Identifies an enhancement of a series.
+// Identifies an enhancement of a series, such as Anger.
 struct EnhanceInfo {
     EnhanceSeriesType seT{};
     EnhanceSlotType slT{};
-    int i = 0;  // index among the extra enhancements
+    int i = 0;  // the index in the series' `extraEnhance`, if `slT` is `extra`
     float v = 0;
 };
 
-// A series with its own prototypes. The game doesn't use this, because its series are defined by the table rows of the modules.
+// A series of enhancements with its own prototypes. The game doesn't use this, because its series are defined by the table rows of the
+// modules.
 class EnhanceSeriesTemplate {
 public:
     static void Describe(Fields<EnhanceSeriesTemplate>& f);
 
-    // Returns the prototype or null.
+    // Returns the prototype of the enhancement that `info` identifies, or null. Heroes get copies of it.
     BaseEnhanceTemplate* GetEnhanceFormEnhanceInfo(const EnhanceInfo& info) const;
 
     AssetRef<Sprite> seriesIcon;
@@ -34,7 +35,7 @@ public:
     std::vector<std::shared_ptr<BaseEnhanceTemplate>> extraEnhance;
 };
 
-// Base of enhancements that add a single element. There are none yet.
+// Base of enhancements that add a single elemental effect (`ElementForm`) to the hero's hits. There are none yet.
 class SingleElementEnhanceTemplate : public BaseEnhanceTemplate {
 public:
     static constexpr int maxQualityLevel = 5;

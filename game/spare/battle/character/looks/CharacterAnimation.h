@@ -11,7 +11,7 @@ namespace tallivar {
 class CharacterAnimation final : public Component {
 public:
     void PlayAnimation(std::string_view paramName);
-    // True once an animation whose name begins with "attack" was played.
+    // Returns whether an animation whose name begins with "attack" was ever played. It never becomes false again.
     bool IsAttack() const { return isAttack_; }
 
 private:

@@ -18,7 +18,8 @@ class TimescaleArtGroup final : public Component, public ITimeScaleObj {
 public:
     TimeScaleTag Tag() const override { return TimeScaleTag::GameObj; }
     float EffectiveRate() { return TimeScaleRate(); }
-    // Without a scale this only applies the current rate again, and doesn't remove a scale that was set before.
+    // Overrides the time scale and applies the result to the animations and particles. The highest priority counts. Without a scale, the
+    // current one is applied again, and no override is removed.
     void SetTimeScale(std::optional<float> scale, int priority) override;
 
     // Searches for the animations and particles again. Call this after adding some.

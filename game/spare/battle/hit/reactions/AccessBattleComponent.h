@@ -18,7 +18,7 @@ public:
 class BeAccessedBattleComponent final : public BattleComponentBase {
 public:
     Event<AccessBattleComponent&> onBeAccessedAction;
-    // Set by the owner of the object. Called after the event.
+    // Called when the object is picked up, after `onBeAccessedAction`. Set by the owner of the object.
     std::function<void(BeAccessedBattleComponent&)> beAccessedHandle;
 
     void BeAccessed(AccessBattleComponent& accessor);

@@ -4,7 +4,8 @@
 
 namespace tallivar {
 
-// Lets the moving object above it bounce off walls. The volume must have the tags of the walls as valid tags.
+// Lets a moving object bounce off walls: this component's object, or its nearest parent with a `GravityMotor`. The volume to which the
+// component belongs must have the tags of the walls as valid tags.
 class ReboundTriggerComponent final : public BattleComponentBase {
 public:
     static void Describe(Fields<ReboundTriggerComponent>& f);

@@ -19,7 +19,7 @@ private:
     float gathered_ = 0;
 };
 
-// Acts after each `intervalDis` metres.
+// Acts each time that the owner has walked `intervalDis` metres without stopping.
 class MovingIntervalDisAbility : public MoveSkillAbility {
 public:
     static void Describe(Fields<MovingIntervalDisAbility>& f);
@@ -33,7 +33,7 @@ private:
     Vec3 lastPos_;
 };
 
-// Acts after each `intervalTime` seconds.
+// Acts each time that the owner has walked for `intervalTime` seconds without stopping.
 class MovingIntervalTimeAbility : public MoveSkillAbility {
 public:
     static void Describe(Fields<MovingIntervalTimeAbility>& f);

@@ -16,12 +16,12 @@ public:
     bool Check(BeHurtInfo&) override { return false; }
 };
 
-// Settings of skills that increase the damage rate of hits that pass their check, and act after the hit.
+// Settings of skills that add `extraDamageRate` to the damage factor of each hit for which their `Check` is true, and act after the hit.
 struct DamageOverFields {
     static void Describe(Fields<DamageOverFields>& f);
 
     bool checkBeDamagedTag = false;
-    std::vector<std::string> beDamagedTags;  // tags of scene objects, not entity tags
+    std::vector<std::string> beDamagedTags;  // if `checkBeDamagedTag` is set, only hits on scene objects with one of these tags count
     float extraDamageRate = 0;
 };
 

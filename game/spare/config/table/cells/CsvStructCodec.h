@@ -10,7 +10,7 @@
 
 namespace tallivar::CsvStructCodec {
 
-// The position of a field, if it differs from that in the description. Fields without this mark come last.
+// The position of a field in the cell. Marked fields come first, sorted by this number. The others follow in the order of the description.
 inline constexpr MarkKind CsvIndex{"CsvIndex"};
 inline constexpr std::string_view usualFieldSeparator = "===";
 

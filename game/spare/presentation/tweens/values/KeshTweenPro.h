@@ -15,7 +15,7 @@ class KeshTweenPro {
 public:
     static constexpr int Default_Tween_Group = std::numeric_limits<int>::min();
 
-    // The end is a value of the same type or, for a 3-vector, `TweenOffsets` or a `BezierEnd`.
+    // Starts a tween between two values. The end is a value of the same type or, for a 3-vector, `TweenOffsets` or a `BezierEnd`.
     template <class Value, class End>
     static TweenerCore<Value, End>* To(SceneObject& target, float duration, Value from, End to,
                                        typename TweenerCore<Value, End>::Setter setter, TweenClassType classType) {
@@ -27,19 +27,19 @@ public:
         return tweener;
     }
 
-    // Offsets that return to the start. A punch swings along one direction, and backwards according to its elasticity
+    // Offsets that return to the start, `vibrato` in all. A punch swings along one direction, and backwards according to its elasticity
     static TweenOffsets Punch(Vec3 direction, int vibrato = 10, float elasticity = 1);
-    // A shake jumps roughly to the opposite side each time, with a random deviation of up to this many degrees.
+    // A shake jumps roughly to the opposite side each time, with a random deviation of up to `randomness` degrees.
     struct Rattle {
         int vibrato = 10;
         float randomness = 90;
         bool ignoreZAxis = true;
-        bool vectorBased = true;  // otherwise the strength's x is used for all axes
+        bool vectorBased = true;  // whether `strength` has a value for each axis; otherwise its x is used for all
         bool fadeOut = true;
     };
     static TweenOffsets Shake(Vec3 strength, const Rattle& rattle);
 
-    // All value tweens of an object
+    // Control all tweens of an object that were started by `To`. `GetValidTweeners` returns them
     static std::vector<KeshTweener*> GetValidTweeners(const SceneObject& target);
     static void Kill(const SceneObject& target) { OnAll(target, &KeshTweener::Kill); }
     static void Flip(const SceneObject& target) { OnAll(target, &KeshTweener::Toggle); }

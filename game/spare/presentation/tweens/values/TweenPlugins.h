@@ -14,14 +14,15 @@ namespace tallivar {
 // None.
 enum class AxisConstraint { None = 0, X = 2, Y = 4, Z = 8, W = 16 };
 
-// Each type uses the options that apply to it.
+// Options for how a value is interpolated. Each type of value uses those that apply to it.
 struct PlugOptions {
     AxisConstraint axisConstraint = AxisConstraint::None;
-    bool snapping = false;  // to whole numbers
+    bool snapping = false;  // rounds the value to whole numbers
     bool alphaOnly = false;
     bool quaternionSlerp = false;
 
-    // Whether this axis changes, in a value with so many axes.
+    // Returns whether this axis changes, in a value with so many axes: only the one in `axisConstraint`, or all if the value doesn't have
+    // that axis.
     bool Moves(int axis, int axes) const;
 };
 

@@ -16,7 +16,8 @@ namespace tallivar {
 
 class Line;
 
-// Up to four numbers. A single one is used for all axes. Rotations are angles, and the visible part of a picture is x, y, width, height.
+// Up to four numbers. A single one is used for all axes. Rotations are angles in degrees. The visible part of a picture is x, y, width,
+// height, as fractions of the whole.
 struct ShortcutValue {
     ShortcutValue(double number = 0) : numbers(static_cast<float>(number)) {}
     ShortcutValue(Vec2 vector) : numbers(vector, 0, 0) {}
@@ -28,11 +29,11 @@ struct ShortcutValue {
     Vec4 numbers;
 };
 
-// Each shortcut uses the options that apply to it.
+// Options for a tween of a property. Each property uses those that apply to it.
 struct ShortcutOptions {
-    bool snapping = false;  // to whole numbers
-    KeshTweenPro::Rattle rattle;
-    float elasticity = 1;  // for a punch; the number of swings is set in the shake's options
+    bool snapping = false;        // rounds the value to whole numbers
+    KeshTweenPro::Rattle rattle;  // for a shake; `vibrato` is also the number of swings of a punch
+    float elasticity = 1;         // how far a punch swings back: 0 not at all, 1 as far as forwards
 };
 
 // A complete tween as a record.
@@ -47,7 +48,7 @@ struct TweenParam {
 
 KeshTweener* TweenBetween(Object& target, std::string_view name, float duration, ShortcutValue start, ShortcutValue end,
                           const ShortcutOptions& options = {});
-// Tween from the given value to the current one, from the current one to the given, or as the record says
+// Tween from the given value to the current one, from the current one to the given, or as the `TweenParam` says
 KeshTweener* TweenFromValue(Object& target, std::string_view name, float duration, ShortcutValue start);
 KeshTweener* TweenToValue(Object& target, std::string_view name, float duration, ShortcutValue end);
 KeshTweener* TweenWith(Object& target, std::string_view name, const TweenParam& param);

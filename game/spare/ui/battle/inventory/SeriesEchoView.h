@@ -1,4 +1,4 @@
-// Shows which series the hero owns enhancements of, and the echoes between those series.
+// Shows of which series the hero owns an enhancement, and of which pairs of series at least one of each. Such a pair is called an echo.
 #pragma once
 
 #include <map>
@@ -41,7 +41,7 @@ public:
     EnhanceSeriesType enhanceSeriesType{};
 };
 
-// A button that is lit while the hero owns enhancements of both series.
+// A button for two series, which is lit while the hero owns enhancements of both.
 class EchoButton final : public LitSelectButton {
 public:
     static void Describe(Fields<EchoButton>& f);
@@ -49,7 +49,8 @@ public:
     EnhanceSeriesType enhanceSeriesType0{}, enhanceSeriesType1{};
 };
 
-// Updates the buttons below this object. Clicking a lit button shows its name in the info view.
+// Lights the SeriesButtons and EchoButtons below this object whose series the hero owns enhancements of. Clicking a lit one shows its name
+// in the info view.
 class SeriesEchoView final : public Component {
 public:
     void Init(EnhanceManager& enhancements, EnhanceInfoView& infoView);

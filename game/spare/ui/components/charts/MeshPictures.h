@@ -7,7 +7,7 @@
 
 namespace tallivar {
 
-// A radar chart. Each value is a corner's distance from the pivot, clockwise from the top.
+// A radar chart. Each value is a corner's distance from the pivot in the object's own units, clockwise from the top.
 class DimensionImage final : public Picture {
 public:
     std::vector<float> dimensionList;
@@ -22,7 +22,7 @@ public:
 class GraphicLine final : public Picture {
 public:
     Ref<SceneObject> begin, middle, end;
-    float lerpSpeed = 0.5f;  // the share of the distance that the middle moves in each frame in which an end has moved
+    float lerpSpeed = 0.5f;  // in each frame in which an end moves, the ribbon's middle covers this fraction of the way to its new place
     float width = 5;
     int num = 50;
 

@@ -13,13 +13,14 @@ namespace tallivar {
 class Graphic;
 class LineGroup;
 
-// Scrolls a group until the chosen child is at its start. A child is chosen by its button, by code, or because it is the nearest when the
-// finger is lifted. This component belongs inside the scroll view, on the group's object or above it.
+// Scrolls a group until the chosen child is at the start of the view, and not in its middle, despite the name. A child is chosen by its
+// button, by code, or because it is the nearest when the finger is lifted. This component belongs inside the scroll view, on the group's
+// object or above it.
 class GroupScrollOnCenter final : public Component {
 public:
     using ChildChooseHandler = std::function<bool(const SceneObject& child, std::string_view key)>;
 
-    float speed = 20;  // the share of the distance moved per second
+    float speed = 20;  // in a frame of t seconds, the group covers speed * t of the remaining distance
     int fontSize = 40;
     std::function<void()> changeAction;  // called when a child is chosen
     std::function<void()> moveChange;    // called after each movement; by default, labels are drawn as on a drum
@@ -62,7 +63,7 @@ public:
     enum class ShowType { None, Horizontal, Vertical };
 
     ShowType type = ShowType::None;   // None: the direction of the Row or Column on this object
-    bool dependCanvasCenter = false;  // compares with the canvas instead of the scroll view
+    bool dependCanvasCenter = false;  // whether graphics must be outside the canvas to be disabled, instead of outside the scroll view
     std::function<void(Rect&)> showHandler, unShowHandler;
 
     void ScrollChangeToShow();

@@ -36,7 +36,7 @@ public:
     SceneObject* GetChild(int index);
     int GetIndex(const SceneObject* child);
 
-    // Both arrange the remaining children again. A removed child keeps its parent until the caller changes it.
+    // Add and remove a child, and arrange the children again. A removed child keeps its parent until the caller changes it.
     void AddChild(SceneObject* child);
     bool RemoveChild(const SceneObject* child);
 

@@ -19,19 +19,19 @@ public:
     int hCount = 1, vCount = 1;
     Vec2 size{1}, space{0.1f};
     Ref<SceneObject> prefab;  // must not be one of this object's children; without it the cells stay empty
-    bool autoCreate = true;   // builds the grid at the start
-    bool UpdateNow = false;   // builds the grid in the next frame
+    bool autoCreate = true;   // whether the copies are created at the start
+    bool UpdateNow = false;   // creates all copies again in the next frame, once
 
     // Destroys all children, including those that the grid hasn't created, and builds the grid again.
     void ReCreat();
     Event<> On_CreateCompleteHandle;
 
-    // The position of a cell. The grid object's own rotation and scale are ignored. With `fix`, a cell outside the grid is moved to its
-    // edge
+    // The position of a cell relative to the grid's object, and in the world. The latter ignores that object's rotation and scale. With
+    // `fix`, a cell outside the grid is replaced by the nearest one inside
     Vec3 GetLocalPosition(KeshPoint2 cell, bool fix = true) const;
     Vec3 GetPosition(KeshPoint2 cell, bool fix = true) const;
     void SetLocalPosition(KeshPoint2 cell, SceneObject& target) const { target.SetLocalPosition(GetLocalPosition(cell)); }
-    // The cell at a position
+    // The cell at a position in the world. With `fix`, a position outside the grid gives the nearest cell
     KeshPoint2 GetIndexByPosition(Vec3 position, bool fix = true) const { return glm::floor(Vec2(GetFloatIndexByPosition(position, fix))); }
     KeshPoint2 GetFloatIndexByPosition(Vec3 position, bool fix = true) const;
 
@@ -42,7 +42,7 @@ public:
     static KeshPoint2 GetDown(KeshPoint2 cell) { return Whole(cell) + KeshPoint2(0, 1); }
     static KeshPoint2 GetPointByDirection(KeshPoint2 cell, KeshDirection direction);
 
-    // Edges
+    // The cells at the ends of a row or column, the nearest cell inside the grid, and whether a cell is outside
     KeshPoint2 GetLeftMost(int y) const { return KeshPoint2(0, y); }
     KeshPoint2 GetRightMost(int y) const { return KeshPoint2(hCount - 1, y); }
     KeshPoint2 GetUpMost(int x) const { return KeshPoint2(x, 0); }

@@ -8,24 +8,25 @@ namespace tallivar {
 
 class Label;
 
-// A scroll view that glides after a drag until the nearest child of its content is in the middle. It has its own limits at the ends.
+// A scroll view that glides after a drag until the nearest child of its content is in the middle. It doesn't use the limits of other scroll
+// views, so that the first and the last child can get there too.
 class ScrollRectOnCenter : public ScrollView {
 public:
     using ScrollEvent = Event<const PointerEvent&>;
 
     ScrollRectOnCenter() { limits = ScrollLimits::None; }
 
-    float speed = 10;  // the share of the distance moved per second
+    float speed = 10;  // in a frame of t seconds, the content covers speed * t of the remaining distance
     bool isDraging = false;
     int currentIndex = -1;  // the child that is moved to the middle
     ScrollEvent onDragBegin, onDraging, onDragEnd;
 
-    // For code that moves the content. Keeps both ends of the content within an eighth of the viewport from its middle, and returns whether
-    // the content had to be moved back. After this call the view doesn't glide until a drag ends.
+    // For code that moves the content. If an end of the content has passed the middle of the viewport by more than an eighth of the
+    // viewport's size, moves the content back to that limit and returns true. After this call the view doesn't glide until a drag ends.
     bool CheckContentPos();
-    // Chooses the child nearest to the middle.
+    // Sets `currentIndex` to the child nearest to the middle. The view then glides until that child is in the middle.
     void GetCurrentIndex();
-    // Returns whether there is a child to move to the middle. Chooses the nearest if none is chosen.
+    // Returns whether there is a child to move to the middle. If `currentIndex` is negative, it is set to the nearest one.
     bool CheckCurrentState();
 
     void OnEnabled() override;
@@ -48,9 +49,9 @@ private:
 // Draws the labels of a ScrollRectOnCenter as on a drum: the further from the middle, the smaller, paler and more tilted.
 class ScrollRectOnCenterShow final : public Component {
 public:
-    float speed = 20;  // copied to the view
+    float speed = 20;  // in a frame of t seconds, the content covers speed * t of its way to the middle; replaces the scroll view's speed
     int fontSize = 50;
-    std::function<void(ScrollRectOnCenterShow&)> onShow;  // replaces the drawing as a drum
+    std::function<void(ScrollRectOnCenterShow&)> onShow;  // if set, called in each frame instead of drawing the labels as on a drum
 
     ScrollRectOnCenter* Scroll();
     void DefalutMoveChange();

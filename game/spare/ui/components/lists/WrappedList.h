@@ -1,7 +1,7 @@
 #pragma once
 
-// An endless list that reuses a few items. It consists of a view that is moved behind a window, content that moves the items to the other
-// end, and an area for dragging.
+// An endless list that reuses a few items. It consists of a view that is moved behind a clip window, content that moves the items to the
+// other end, and an area for dragging.
 
 #include <array>
 #include <vector>
@@ -12,18 +12,19 @@
 
 namespace tallivar {
 
-// The object that is moved, and the window through which it is seen. The window keeps its position in the parent's space.
+// The object that is moved, and the clip window through which it is seen. The window keeps its position in the parent's space.
 class KeshWrapView : public BaseObject {
 public:
     Vec2 clipCenter, clipSize{2};
     Event<KeshWrapView&> onClipMove;
 
-    // Changes of up to a millimetre are ignored.
+    // How far the clip window, through which the list is seen, has moved, in the units of the list's parent. Changes of up to 0.001 are
+    // ignored.
     Vec2 ClipOffset() const { return clipOffset_; }
     void SetClipOffset(Vec2 offset);
     Vec3 LocalPosition() const;
     void SetLocalPosition(Vec3 position);
-    // Lower left, upper left, upper right, lower right.
+    // The corners of the clip window in the world: lower left, upper left, upper right, lower right.
     std::array<Vec3, 4> WorldCorners() const;
 
     static void Describe(Fields<KeshWrapView>& f);
@@ -32,7 +33,7 @@ private:
     Vec2 clipOffset_;
 };
 
-// Uses its children as items. An item that is too far from the window of the view above jumps to the other end.
+// Uses its children as items of an endless list. An item that is too far from the visible part of the list jumps to the other end.
 class KeshWrapContent : public BaseObject {
 public:
     float itemSize = 1;
@@ -47,7 +48,7 @@ public:
     // Collect the items again, sort them and arrange them from the start.
     virtual void SortBasedOnWrapViewMovement();
     virtual void SortAlphabetically();
-    // Moves each item at most once.
+    // Moves the items that are too far from the visible part of the list to the other end, each at most once.
     virtual void WrapContent();
 
     static void Describe(Fields<KeshWrapContent>& f);

@@ -8,8 +8,8 @@ namespace tallivar {
 
 class Group;
 
-// Fades an object's group in and out, activating the object before and deactivating it afterwards. During a fade the group doesn't block
-// pointers. A new fade discards the callback of the current one.
+// Fades an object in and out with its `Group` component, which sets the opacity of everything below it. Activates the object before and
+// deactivates it afterwards. During a fade the group doesn't block pointers. A new fade discards the callback of the current one.
 class GraphicFade : public Component {
 public:
     using Callback = std::function<void()>;

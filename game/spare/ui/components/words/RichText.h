@@ -23,7 +23,8 @@ class RichText final : public Component {
 public:
     std::vector<RichTextInfo> richTextInfos;
 
-    // Assigns the letters of a text to the entries in order. Entries without a letter are empty, and surplus letters aren't shown.
+    // Assigns the letters of a text to the entries of `richTextInfos`, in order. Entries without a letter are empty, and surplus letters
+    // aren't shown.
     void SetText(std::string_view text);
     void SetRich();
 

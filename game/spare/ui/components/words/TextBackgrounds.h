@@ -12,13 +12,13 @@ class TextBackgroundSizeFollower final : public RectComponent, public SizeListen
 public:
     static constexpr float LayoutEpsilon = 0.01f;
 
-    Ref<Label> sourceText;  // by default the first at or above this object
-    Ref<Rect> targetRect;   // by default the one on this object
+    Ref<Label> sourceText;  // the text to fit; by default the first label at or above this object
+    Ref<Rect> targetRect;   // the background, which is resized; by default the rectangle of this object
 
-    // The size is the text's size plus the extra, but at least the minimum
+    // The background's size is that of the text plus the extra, but at least the minimum
     bool fitWidth = true, fitHeight = false;
     float extraWidth = 0, extraHeight = 0, minWidth = 0, minHeight = 0;
-    // Calculates the extra size once from the layout in the template.
+    // Calculates the extra size once, as the difference between the background and its text in the template.
     bool captureCurrentLayoutOnEnable = true;
     bool keepLeftEdge = true;
 
@@ -42,7 +42,8 @@ private:
     Vec2 measuredBox_;
 };
 
-// Resizes a sprite in the world to fit a label's text, by scaling the sprite's object. The reserved size is in the label's units.
+// Resizes a sprite in the world to fit a label's text, by scaling the sprite's object. `ReservedWidth` and `ReservedHeight` are added to
+// the text's size, in the label's units.
 class SpriteFitterTextPro final : public Component {
 public:
     Ref<Label> text;     // by default the label on this object

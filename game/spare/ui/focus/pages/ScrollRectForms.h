@@ -18,7 +18,7 @@ public:
 
     // The number of entries before and after the current one that a move considers. Below 1, all are considered.
     int checkItemNum = 1;
-    // The current entry, or null.
+    // Returns the entry that the player has reached with keys or gamepad, which is the first one at the beginning. Null if there is none.
     Selectable* CurrentItem() const;
 
     bool InputMove(Vec2 move) override;
@@ -62,12 +62,12 @@ private:
     bool follows_ = false;
 };
 
-// The form for a ScrollRectOnCenter. After confirm, directions move the content, until the next confirm or cancel.
+// Lets keys and gamepad scroll a ScrollRectOnCenter. After confirm, directions move the content, until the next confirm or cancel.
 class ScrollRectCenterForm : public ScrollRectForm, public IInputAction1, public IInputAction2, public IExitCurrent {
 public:
     static void Describe(Fields<ScrollRectCenterForm>& f);
 
-    // The rectangle that the hand points at, by default the viewport.
+    // The rectangle that the paper hand points at while this view has the focus. By default the viewport.
     Ref<Rect> wireRect;
 
     bool InputMove(Vec2 move) override;

@@ -1,4 +1,4 @@
-// Base classes for a page that handles keys and gamepad itself, without the focus. Its owner passes the input to it.
+// Base classes for a part of a window that handles keys and gamepad itself, without the focus. The window passes the input to it.
 #pragma once
 
 #include "engine/core/Math.h"
@@ -7,7 +7,7 @@
 
 namespace tallivar {
 
-// Handles confirm, cancel and directions.
+// A part of a window that handles confirm, cancel and directions itself.
 class SelectForm : public Component {
 public:
     virtual void OnActionA() = 0;
@@ -15,7 +15,7 @@ public:
     virtual void OnMove(Vec2 move) = 0;
 };
 
-// A window that contains such a page.
+// A window that contains a SelectForm.
 class UI_InputForm : public KeshWindow {};
 
 }  // namespace tallivar

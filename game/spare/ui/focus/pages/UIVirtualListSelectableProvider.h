@@ -13,7 +13,7 @@ public:
     static void Describe(Fields<UIVirtualListSelectableProvider>& f);
 
     Ref<UIVirtualList> virtualList;
-    // Whether a step beyond the first or last line is blocked. Otherwise it leaves the list. A grid never blocks.
+    // Whether a step along the list, beyond its first or last line, is blocked. Otherwise it leaves the list. A grid never blocks.
     bool blockOffAxisNavigation = true;
     AlignMode scrollAlign = AlignMode::Center;
     // The index of the entry that receives the focus first. If negative, the first visible one.

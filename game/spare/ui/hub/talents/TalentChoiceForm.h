@@ -32,7 +32,7 @@ public:
 
     // Adds the row as the last child.
     void SetParent(SceneObject& parent);
-    // Shows the lock unless the row is already a child of this parent.
+    // Shows this row's lock, or hides it if the row is in the list `parent`, so that unlocked talents can have a list of their own.
     void SetLock(const SceneObject& parent) const;
 
 private:

@@ -16,7 +16,8 @@ class OwnedModules;
 class VSShopController;
 
 // Base of the shop and the reward windows. They pause the run, show cards above the hero's own modules, and control the focus themselves. A
-// subclass defines its focus page and the reaction to confirm. This class handles the overlay's page and the extra information.
+// subclass defines the elements that can have the focus, and the reaction to confirm. This class does the same for the overlay in which
+// owned modules are sold or replaced, and shows the cards' extra information.
 //
 // If a window is opened again while it is closing, OnClosed isn't called. So subclasses must use `OnOpeningEnded` instead.
 class CardWindow : public KeshExtendWindow<>, public IUIInputControl, public IUpdateable, public UIInputPolicy {
@@ -30,10 +31,10 @@ public:
     void HandleUpdate(float deltaTime) final;
 
 protected:
-    // How the focus is set when the window or the overlay opens.
+    // How the focus is set when the window opens, or the overlay in which owned modules are sold or replaced.
     struct FocusManners {
         bool waitsForFirstMove = true;   // whether gamepads have no focus until the first move
-        bool waitsOutCooldown = true;    // whether the focus is cleared instead of set while confirm is still blocked
+        bool waitsOutCooldown = true;    // whether there is no focus while confirm is ignored for a moment after a press
         bool entersAtSellButton = true;  // whether the focus is on the sell button when inspecting a module; otherwise on its slot
     };
 
@@ -64,7 +65,7 @@ protected:
 
     FocusPage Page() const;
     void ClearOwnFocus() const;
-    // Moves a gamepad's focus to the page's first element. Without `force`, only if the focus isn't on the page.
+    // Moves a gamepad's focus to the first element that can have it. Without `force`, only if the focus isn't on any of these elements.
     virtual void EnsureControllerFocus(bool force);
     // The focused or hovered card of this window, or null. Hovering only applies while the player uses keyboard and mouse, and not while
     // the mouse rests, because the pointer is invisible then.
@@ -82,7 +83,7 @@ private:
     Ref<OwnedModules> owned_;
     CardInfoHold cardInfo_;
     bool hasOpening_ = false;
-    // While choosing a module to replace, confirm only works after the player has moved the focus.
+    // Whether the player has moved the focus since a module to replace must be chosen. Before that, confirm does nothing.
     bool replaceTargetConfirmArmed_ = false;
 };
 

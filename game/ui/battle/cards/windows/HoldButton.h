@@ -8,7 +8,8 @@ namespace tallivar {
 
 class Picture;
 
-// Clicks the button on the same object after confirm or cancel has been held for a moment. Meanwhile the button fills up.
+// Clicks the button on the same object after the player has held `action`, which is confirm or cancel, for a moment. Meanwhile the button
+// fills up.
 class HoldButton final : public Component {
 public:
     static constexpr float HoldSeconds = 0.45f;
@@ -19,7 +20,8 @@ public:
 
     // Whether the button's action is held with a press that began in this window and hasn't taken effect yet.
     bool IsHeldFor(const Object& window) const;
-    // Must be called by the window in every frame. After a completed hold, releasing the button does nothing.
+    // Must be called by the window in every frame. If `allowed` is false, a running hold is cancelled. After a completed hold, releasing
+    // the button does nothing.
     void Update(const Object& window, bool allowed);
     void Reset();
     // If the button's action is held now, ignores it until it is released.

@@ -17,8 +17,8 @@ class ComSelectedModuleMask;
 class Label;
 class ListModule;
 
-// The overlay's states: closed; an owned module that can be sold; a new enhancement that needs a slot; the new and the owned enhancement
-// side by side.
+// What the overlay of OwnedModules shows: nothing, because it is closed; an owned module that can be sold; a new enhancement that needs a
+// slot; the new and the owned enhancement side by side.
 enum class ShopNavigationState { Base, ModuleInspect, ReplaceSelectTarget, ReplaceConfirm };
 
 // The hero's row of modules in a window, with an overlay for inspecting, selling or replacing them.
@@ -32,31 +32,32 @@ public:
     Ref<Button> btnReplace;
     Ref<Label> txtModuleCount, txtReplaceTip, txtInfoTip;
 
-    // Whether clicking a module still offers the replacement after the overlay has been closed.
+    // Whether the player can still take a new enhancement that needs a slot after closing the overlay without choosing what it replaces.
+    // Clicking a module then offers the replacement again.
     bool candidateOutlastsOverlay = false;
 
     // Raised when the player wants to replace the owned enhancement (second) by the new one (first). The window does the replacement.
     Event<Enhancement, Enhancement> onReplace;
-    // Raised after a click on a sell button, before the overlay closes.
+    // Raised after a click on a module's sell button, even if the sale was refused. The overlay that shows the module is closed afterwards.
     Event<> onSold;
     Event<> onStateChanged;
 
-    // Closes the overlay and removes the candidate for a replacement. The row then shows props or modules. While there is a candidate, the
-    // row shows its type.
+    // Closes the overlay in which modules are inspected and replaced, and forgets a new enhancement that still needed a slot. From then on
+    // the row lists the hero's props or modules, as `listsProps` says, or those of the same type while a later enhancement needs a slot.
     void Reset(bool listsProps);
-    // Ignores clicks on the row until the next reset.
+    // Ignores clicks on the hero's modules until the next `Reset`.
     void Lock() { isLocked_ = true; }
     void BeginReplace(Enhancement candidate);
     void CloseOverlay();
 
     ShopNavigationState State() const;
     bool IsOverlayOpen() const { return State() != ShopNavigationState::Base; }
-    // All slots that aren't empty, from the left.
+    // The slots that contain a module or a prop, from the left.
     std::vector<Selectable*> Slots() const;
     // Returns the elements that can have the focus while the overlay is open. When inspecting a module, the focus starts at its slot or its
     // sell button.
     FocusPage OverlayPage(bool entersAtSellButton) const;
-    // The card whose extra information is shown while the overlay is open.
+    // The card whose extra information is shown while the player inspects or replaces an owned module.
     ComEnhanceDes* OverlayCard() const;
 
     void OnCreated() override;

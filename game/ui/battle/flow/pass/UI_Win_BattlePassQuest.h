@@ -30,7 +30,7 @@ public:
     Ref<ComStuffAmount> reward;
     Ref<Button> btnRefresh;
     Ref<UIController> ctrlSelect;
-    Ref<UIController> ctrlCanRefresh;  // page 1: no refreshes left
+    Ref<UIController> ctrlCanRefresh;  // page 1 if the player can't exchange a quest any more
     Ref<UIController> ctrlType;        // pages are named after the pass's id, with "_ex" for hard quests
 
     void RefreshQuest(const BattlePassQuestData& quest, int refreshesLeft) const;

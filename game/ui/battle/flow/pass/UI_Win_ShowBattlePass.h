@@ -31,7 +31,7 @@ public:
 
     Ref<SceneObject> parentInstance;
     Ref<Button> clickMask;
-    Ref<UIListComponent> startFlyPos;  // its items are the flying stamps
+    Ref<UIListComponent> startFlyPos;  // its items are the stamps that fly to the level bar
     Ref<Label> txtAddExp;
     float autoCloseTime = 1;
 };
@@ -46,7 +46,7 @@ public:
     // Shows one pass. If it hasn't gained anything, this calls `ContinueSettlement` at once.
     void RefreshBattlePass(BattlePassData* pass);
     void AbortPlayAndComplete();
-    // Calls `onClose`, unless this has already happened for the current pass.
+    // Ends the display of the current battle pass by calling `onClose`. Does nothing if this has already happened for this pass.
     void ContinueSettlement();
 
     bool TryHandleConfirm() override { return TryHandleCancelAction(); }

@@ -21,8 +21,8 @@ class SceneObject;
 class Sprite;
 class TxtShopCommodityPrice;
 
-// Base of these buttons. It shows the icon, cooldown, charges, cost and a text with current values, and reports when the skill becomes
-// ready. Any of the parts may be missing.
+// Base of the buttons for the special attack and for props. It shows the icon, cooldown, charges, cost and a text with the current values
+// of the skill's rules, and reports when the skill becomes ready. Any of the parts may be missing.
 class ChargedButton : public Component {
 public:
     static void Describe(Fields<ChargedButton>& f);
@@ -50,7 +50,8 @@ protected:
     void Show(const Charge& charge, const AssetRef<Sprite>& icon);
     void Forget() { last_ = {}; }
 
-    // Whether the text with the current values should be updated now, which is the case five times per second.
+    // Returns true five times per second, when `txtExtra` should be updated: the text with the current values of the special attack's or
+    // the prop's rules.
     bool IsTipDue();
     void ShowTip(const std::vector<std::string>& lines);
     void PlayEffect(const std::string& effectId);

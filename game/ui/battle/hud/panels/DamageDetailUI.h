@@ -15,7 +15,7 @@ class SceneObject;
 class UIController;
 struct DamageDetail;
 
-// The damage caused by one source.
+// A row of DamageDetailUI: the damage caused by one enhancement, special attack or type of projectile.
 class DamageDetailComponent final : public Component {
 public:
     static void Describe(Fields<DamageDetailComponent>& f);

@@ -17,7 +17,7 @@ public:
 
     Ref<Label> txtNextSupport, textTime;
     Colour normalColor, lastSecondsColor;
-    // Raised once for each of the wave's last seconds.
+    // Raised once for each of the wave's last five seconds.
     Event<> onTick;
 
     void ChangeAllVisibleState(bool visible) { ChangeAllVisibleState(visible, visible); }

@@ -19,7 +19,7 @@ public:
     static void Describe(Fields<ComTargetingInstruction>& f);
 
     Ref<Picture> image;
-    Ref<SceneObject> rotater;  // points to the right at angle 0
+    Ref<SceneObject> rotater;  // the arrow, which points to the right at angle 0
 
     void SetType(TargetInstructionType type);
 };
@@ -31,8 +31,8 @@ public:
 
     Ref<ComTargetingInstruction> indicatorPrefab;
 
-    // Registers an object, or changes the type of a registered one. Objects that are destroyed or returned to their pool are removed
-    // automatically.
+    // Shows an indicator for this object while it is out of view, or changes the type of its indicator. Objects that are destroyed or
+    // returned to their pool are removed automatically.
     void Register(SceneObject& target, TargetInstructionType type);
     void UnRegister(const SceneObject& target);
     void ResetAll();

@@ -55,7 +55,8 @@ private:
     BuffTip data_;
 };
 
-// Shows one slot for each id among the hero's visible buffs that match the tags. A slot keeps its position as long as the buff lasts.
+// Shows the hero's visible buffs whose tags fit the two settings below, with one slot for each buff id. A slot keeps its position as long
+// as the buff lasts.
 class ListStatusBuff : public Component {
 public:
     static void Describe(Fields<ListStatusBuff>& f);

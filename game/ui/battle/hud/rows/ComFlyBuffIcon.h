@@ -12,7 +12,8 @@ class Picture;
 class SceneObject;
 class Sprite;
 
-// The moving icon of a buff that comes from a module. The row of buffs calls its functions.
+// The icon of a buff that a module has just given to the hero. It flies from the module to the buff's slot in the row of buffs, which calls
+// its functions.
 class ComFlyBuffIcon final : public Component {
 public:
     static void Describe(Fields<ComFlyBuffIcon>& f);
@@ -24,7 +25,7 @@ public:
     float stackedRise = 24, stackedPopScale = 1.12f;
 
     void Init(AssetRef<Sprite> sprite, int addLayers);
-    // Flies to the buff's slot, or appears above the module, rises and fades out
+    // Fly to the buff's slot, or appear above the module, rise and fade out
     void StartFly(const SceneObject& module, SceneObject& buffSlot);
     void ShowStackedAt(const SceneObject& module, float lifetime, Vec2 offset);
 

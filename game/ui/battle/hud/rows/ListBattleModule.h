@@ -14,7 +14,8 @@ class BaseEnhanceTemplate;
 class ComEnhanceSlot;
 class CooldownFace;
 
-// One of the hero's modules, with the cooldown of its main rule. Plays clip 0 when one of its rules is triggered.
+// One of the hero's modules, with the cooldown of its main rule: the one that its file names, or else its first. The slot flashes when any
+// of its rules is triggered: clip 0 of `animationController`.
 class ComBattleModule final : public Component {
 public:
     static void Describe(Fields<ComBattleModule>& f);
@@ -27,7 +28,7 @@ public:
     // Shows this module in the slot. Null shows an empty slot. Does nothing if the module and its level haven't changed.
     void Refresh(const std::shared_ptr<BaseEnhanceTemplate>& enhance);
     const BaseEnhanceTemplate* Enhance() const;
-    // Shows a cooldown of this length instead of the rule's cooldown.
+    // Shows a cooldown of this many seconds instead of the main rule's.
     void SetCD(float time) { ownRemaining_ = ownLength_ = time; }
 
     void OnEnabled() override;

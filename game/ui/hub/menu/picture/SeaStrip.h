@@ -15,11 +15,11 @@ public:
 
     AssetRef<Sprite> wave;
     Ref<HarbourWind> wind;
-    float rise = 4, period = 7;  // units up and down, and seconds per period
-    float drift = 10;            // units per second without wind
-    float start = 0;             // the position of the first wave
+    float rise = 4, period = 7;  // how far the strip rises and falls in canvas units, and the seconds for one period
+    float drift = 10;            // canvas units per second that the waves move between gusts of wind
+    float start = 0;             // the position of the first wave in canvas units, from the pivot; shifts all waves
 
-    // The current height above the strip's normal position.
+    // The current height above the strip's normal position, in canvas units.
     float Lift() const;
 
     void Paint(Painter& painter) override;

@@ -18,7 +18,7 @@ struct ResolutionOption {
     bool operator==(const ResolutionOption&) const = default;
 };
 
-// The properties of a screen.
+// The resolutions that a screen reports, and its current one.
 struct ScreenResolutions {
     std::vector<Vec2Int> reported;
     Vec2Int current;
@@ -34,7 +34,7 @@ std::vector<ResolutionOption> BuildResolutionOptions(const ScreenResolutions& sc
 // Returns the saved resolution, or the current one, or the first option. The first of these that is among the options is used.
 ResolutionOption GetSavedOrBestOption(std::span<const ResolutionOption> options, Vec2Int current);
 
-// Uses the stored display mode. The resolution is saved in the preferences with these keys.
+// Sets the resolution, with the display mode from the settings, and saves it in the preferences under the following two keys.
 void ApplyAndSaveResolution(ResolutionOption option);
 inline constexpr std::string_view SavedWidthKey = "Game.DisplayResolution.Width", SavedHeightKey = "Game.DisplayResolution.Height";
 

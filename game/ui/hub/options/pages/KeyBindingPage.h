@@ -28,7 +28,7 @@ public:
     // The tabs for choosing a device. Empty or null if this page isn't visible.
     std::vector<Selectable*> DeviceTabs() const;
     Selectable* CurrentDeviceTab() const;
-    // Clicks the next device tab.
+    // Clicks the next device tab, or with a negative step the previous one, and continues at the other end. False if no tab can be used.
     bool TryStepDevice(int step);
 
     bool IsListening() const { return capture_.IsListening(); }
@@ -44,14 +44,14 @@ private:
     void SwitchInputType(InputBindingDeviceType device);
     void SetCurrentInputType(InputBindingDeviceType device);
 
-    // Rows
+    // Rows, one for each action
     void BindRow(ComInputSetting& row, InputActionId action);
     void OnRowClicked(InputActionId action);
     void ShowAndFocusRow(InputActionId action);
     void ShowListeningPrompt();
     ComInputSetting* RowOf(InputActionId action) const;
 
-    // Footer
+    // Footer, with the buttons for the help and for the default keys
     void LinkFooter();
     void OpenInputHelpPage();
     void ResetCurrentDeviceBindings();
@@ -62,7 +62,7 @@ private:
     Ref<KeshView> help_;
 
     KeyCapture capture_;
-    float listeningTimer_ = 0;  // counts the dots in the prompt
+    float listeningTimer_ = 0;  // how many dots the prompt has counted while waiting for a key
 };
 
 }  // namespace tallivar

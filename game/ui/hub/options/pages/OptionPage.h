@@ -31,8 +31,8 @@ protected:
     OptionPage(KeshOptionParam& parts, UITabPage& tabPage);
 
     KeshOptionParam& Parts() const { return *parts_; }
-    // Sets the controls that the focus can reach on this page. It starts at the provider's first element, or else at the first control.
-    // Null references are ignored.
+    // Sets the controls that the focus can reach on this page. The focus starts in the provider's list if there is one, or else at the
+    // first control. Null references are ignored.
     void SetFocusScope(std::initializer_list<Ref<Selectable>> controls, UISelectableProvider* provider = nullptr);
 
 private:

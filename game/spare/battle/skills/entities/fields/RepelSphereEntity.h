@@ -14,7 +14,7 @@ public:
     static void Describe(Fields<RepelSphereEntity>& f);
 
     Ref<RepelBattleComponent> repelComponent;
-    // The listeners are removed when the entity returns to its pool.
+    // Raised for each character that is knocked back. The listeners are removed when the entity returns to its pool.
     Event<BeRepelledAction&> onRepelAction;
 
     void OnCreated() override;

@@ -15,11 +15,12 @@ public:
 
     float extraLength = 0;
     Ref<SceneObject> umbrellaTrans;  // the object at the end, a child of this one
-    Ref<Line> chain;                 // drawn in this object's space
+    Ref<Line> chain;                 // draws the chain, in the space of its own object
 
     // Sets the chain's length. The end object is placed at this length plus `extraLength`.
     void SetLength(float length);
-    // Points the chain at a position on the ground, so that its end object is above that.
+    // Points the chain at a position on the ground and sets its length, so that the object at its end is vertically above that position, at
+    // the height of this object.
     void ReachTo(Vec3 place);
 };
 

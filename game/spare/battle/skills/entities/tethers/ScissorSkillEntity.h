@@ -31,11 +31,12 @@ public:
     std::string smokeFxKey;
     float smokeDistance = 1;
 
-    float backFlyMaxDis = 40;  // maximum distance in metres from which it returns
+    float backFlyMaxDis = 40;  // in metres; called back from farther away, the weapon starts at this distance from the caster
     float recoveryFlyStartTime = 0.5f;
-    float recoverySpeed = 10;  // speed at which it shrinks into the hand
+    // In a step of t seconds, the returning weapon shrinks and comes closer to the hand by `recoverySpeed` * t of what is left.
+    float recoverySpeed = 10;
     Ref<StateMachine> otherAnimator;
-    Ref<BattleObjectTrigger> recoveryTrigger;  // detects the caster
+    Ref<BattleObjectTrigger> recoveryTrigger;  // detects the caster, to whose hand the weapon then returns
     Ref<SceneObject> recoveryPoint;
 
     ScissorStatus Status() const { return status_; }
@@ -45,7 +46,7 @@ public:
     void Init(SkillAbility* owner, bool needCopyTag = true) override;
     // Throws the weapon, or calls it back if it was already thrown.
     void ReleaseEnter() override;
-    // Drops the weapon.
+    // Stops the thrown weapon. It then stays in place until it is called back or its owner touches it.
     void ReleaseEnd() override;
     // Called when the weapon has touched a character. If that is its owner, the weapon returns to the hand.
     void CheckStatusToRecovery(CharacterTotalController* touched);
@@ -59,7 +60,8 @@ protected:
     void Fly() override {}
     void Clear() override;
 
-    // Overridden for a scissor on a chain. The update functions are called in physics steps
+    // Functions to override for a weapon on a chain: `MovingTrans` returns the object that is thrown. The update functions are called in
+    // physics steps
     virtual SceneObject& MovingTrans() const { return GetObject(); }
     virtual void Halt();
     virtual void DropingUpdate();

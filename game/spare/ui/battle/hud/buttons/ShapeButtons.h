@@ -30,7 +30,7 @@ private:
     bool isOn_ = false;
 };
 
-// A button with two decorations that grow from nothing. The first one also makes a full turn.
+// A button with two decorations, which grow from nothing when `Appear` is called. The first one also makes a full turn.
 class AdvanceButton final : public Component {
 public:
     static constexpr float AnimationDuration = 2.f / 3;
@@ -49,7 +49,7 @@ class DragAreaArrow final : public KeshDragAround {
 public:
     static void Describe(Fields<DragAreaArrow>& f);
 
-    Ref<SceneObject> rotateTrans;  // by default this object
+    Ref<SceneObject> rotateTrans;  // the arrow, which is turned during a drag; by default this object
 
 private:
     void OnDragAngleMoveHandle(float angle, int count) override;

@@ -22,7 +22,7 @@ public:
     static void Describe(Fields<MinMapRoomForm>& f);
 
     Ref<SceneObject> image_Seek, image_In;
-    Vec2 pos;  // measured in rooms
+    Vec2 pos;  // the position on the map, measured in rooms
 
     MinMapStatus Status() const { return status_; }
     void SetStatus(MinMapStatus status);
@@ -38,12 +38,12 @@ class MinMapManager final : public Component {
 public:
     static void Describe(Fields<MinMapManager>& f);
 
-    Vec2 space, roomSize;  // the distance between rooms, and the size of a room
+    Vec2 space, roomSize;  // the distance between the centres of two neighbouring rooms, and the size of a room
     Ref<MinMapDoorForm> minMapDoorPerfab;
 
     // Removes all doors.
     void Init() { doors_.ReturnAll(); }
-    // Returns the existing door at this position, or creates one.
+    // Returns the existing door at this position on the map, which is measured in rooms, or creates one.
     MinMapDoorForm& SpawnMinDoorRoom(Vec2 pos);
 
 private:

@@ -19,7 +19,8 @@ public:
 
     WindowMode fullScreenMode = WindowMode::FullScreenWindow;
 
-    // The state when it is enabled. The remembered state is the preference from the local settings
+    // Which toggle is on when this component is enabled. With `rememberSelection` it is that of the saved preference, if there is one.
+    // Otherwise the other two fields choose full screen or the screen's current mode
     bool rememberSelection = true;
     bool defaultToFullScreenOnEnable = true;
     bool syncWithCurrentScreenModeOnEnable = true;
