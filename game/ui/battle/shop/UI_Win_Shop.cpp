@@ -53,6 +53,8 @@ void KeshShopParam::Describe(Fields<KeshShopParam>& f) {
     f("comTokenBar", &KeshShopParam::comTokenBar);
     f("btnRefresh", &KeshShopParam::btnRefresh);
     f("btnContinueBattle", &KeshShopParam::btnContinueBattle);
+    f("buyHint", &KeshShopParam::buyHint);
+    f("reserveHint", &KeshShopParam::reserveHint);
     f("lookHint", &KeshShopParam::lookHint);
     f("holdHint", &KeshShopParam::holdHint);
     f("roleInfoButton", &KeshShopParam::roleInfoButton);
@@ -181,6 +183,9 @@ void UI_Win_Shop::RefreshCards() {
         card.Refresh(offers[slot], Shop()->CurrentTokenValue());
         if (isNew) item.Need<CardMotion>().Deal(shopDealInterval * static_cast<float>(dealt++));
     });
+    const bool sellsAnything = std::ranges::any_of(Cards(), &ComShopCommodityEnhance::IsForSale);
+    parts_->buyHint->SetActive(sellsAnything);
+    parts_->reserveHint->SetActive(sellsAnything);
 }
 
 bool UI_Win_Shop::OffersSmallPrint() const {

@@ -31,7 +31,7 @@ public:
     Ref<UIListComponent> listCommodity;
     Ref<ComTokenBar> comTokenBar;
     Ref<Button> btnRefresh, btnContinueBattle, roleInfoButton;
-    Ref<SceneObject> lookHint;
+    Ref<SceneObject> buyHint, reserveHint, lookHint;
     Ref<SceneObject> holdHint;  // shown while the continue button must be held
     Ref<Label> txtRefreshCost, txtShopLv, txtNextWave;
     Ref<ComCharacterHPAndExpState> comCharacterHPAndExpState;
