@@ -36,19 +36,19 @@ class Boss:
 
 
 CREATURES = {
-    "S": Creature(20101, "sigh", 15, 6, 2, "(0,2)", crowd=6),
-    "G": Creature(20102, "grin", 8, 5, 2, "(0,2)", crowd=6),
-    "H": Creature(20103, "hearsay", 18, 7, 3, "(0,2)", crowd=2.5),
-    "Q": Creature(20104, "qualm", 15, 7, 3, "(0,2)", crowd=3.5),
+    "S": Creature(20101, "sigh", 15, 6, 2, "(-8,4)", crowd=6),
+    "G": Creature(20102, "grin", 8, 5, 2, "(-8,4)", crowd=6),
+    "H": Creature(20103, "hearsay", 18, 6, 3, "(-8,4)", crowd=2.5),
+    "Q": Creature(20104, "qualm", 15, 7, 3, "(-8,4)", crowd=3.5),
     "R": Creature(20105, "grudge", 50, 10, 7, "1", crowd=2),
-    "U": Creature(20201, "undertow", 120, 10, 25, "4", shield=0.5),
-    "F": Creature(20202, "old_flame", 160, 9, 25, "4"),
+    "U": Creature(20201, "undertow", 120, 10, 25, "8", shield=0.5),
+    "F": Creature(20202, "old_flame", 160, 9, 25, "8"),
     "L": Boss(20301, "unsent_letter", health=0.95),
     "C": Boss(20302, "empty_chair"),
     "E": Boss(20303, "last_ferry", health=1.1),
-    "J": Creature(20401, "stolen_joy", 90, 1, 5, ""),
+    "J": Creature(20401, "stolen_joy", 90, 1, 10, ""),
     "B": Creature(20106, "bolted_grudge", 40, 10, 8, "1", crowd=1.7),
-    "W": Creature(20107, "sour_grin", 10, 5, 2, "(0,2)", crowd=5),
+    "W": Creature(20107, "sour_grin", 10, 5, 2, "(-8,4)", crowd=5),
     "A": Boss(20304, "letter_first_act", health=0.55),
     "M": Creature(20108, "windfall", 20, 7, 3, "3"),
 }
@@ -84,12 +84,12 @@ class Stage:
 
 
 STAGES = (
-    Stage(1.0, (25, 30, 35, 60), BossPlace(600, 24, 70, 15), 1,
+    Stage(1.0, (25, 30, 35, 60), BossPlace(600, 24, 70, 60), 1,
           small=Pool("small_1", {"S": 3, "G": 2, "H": 1}, 4.9), tide={"S": 5, "G": 4}),
-    Stage(1.4, (30, 35, 40, 60), BossPlace(1700, 42, 90, 20), 8,
+    Stage(1.4, (30, 35, 40, 60), BossPlace(1700, 42, 90, 90), 5,
           small=Pool("small_2", {"S": 2, "G": 2, "Q": 2, "H": 1, "W": 1}, 4.3), tide={"S": 3, "G": 3, "Q": 3}),
-    Stage(2.15, (35, 40, 45, 60), BossPlace(7000, 60, 110, 30), 22,
-          small=Pool("small_3", {"G": 2, "Q": 2, "W": 1, "H": 1, "R": 1}, 3.3), tide={"G": 4, "H": 2, "Q": 2, "R": 1}),
+    Stage(2.15, (35, 40, 45, 60), BossPlace(7000, 60, 110, 130), 11,
+          small=Pool("small_3", {"G": 2, "Q": 2, "W": 1, "H": 1, "S": 1}, 4), tide={"G": 4, "H": 2, "Q": 2, "R": 1}),
 )
 
 # A run plays one night. Each line is a room and its waves, a letter a row: a creature, "e" for either elite, "s" for any small one of that
@@ -140,7 +140,7 @@ PACKS = "GW"  # these come all on one spot
 # From the second stage on small creatures are more and weaker, and each row of them but the last comes in two halves.
 LATER_CROWD, LATER_STRENGTH = 1.3, 0.75
 # Where hundreds fall, few leave something, and that is worth more: the floor would drown. A kill's share of it:
-LATER_EXPERIENCE, LATER_COINS = 0.85, 0.3
+LATER_EXPERIENCE, LATER_COINS = 0.85, 0.15
 
 # Factors of health and blows. The first difficulty comes last: a creature's last row serves wherever one is missing.
 DIFFICULTIES = {3: (1.25, 1.2), 2: (1.1, 1.1), 1: (1.0, 1.0)}
@@ -148,7 +148,7 @@ DIFFICULTIES = {3: (1.25, 1.2), 2: (1.1, 1.1), 1: (1.0, 1.0)}
 TIDE_STEP_SECONDS, TIDE_HEALTH, TIDE_BLOW = 20, 1.25, 1.75
 TIDE_SPEEDS = (1, 1.05, 1.1, 1.15)
 # Each step pays more than the one before: beside nine others, so many Windfalls come.
-TIDE_WINDFALLS = (0, 4, 6, 9)
+TIDE_WINDFALLS = (0, 3, 7, 14)
 
 LEVELS, FIRST_EXPERIENCE, EXPERIENCE_A_LEVEL = 40, 25, 67
 GROWTH = {10001: (4.65, 3.9, 3.9), 10002: (3.9, 1.55, 2.3), 10003: (1.55, 4.65, 3.1)}  # strength, agility, intellect
@@ -200,6 +200,8 @@ class Place:
         """The experience and the coins that it leaves."""
         if isinstance(creature, Boss):
             return self.stage.boss.experience, self.stage.boss.coin
+        if creature is CREATURES["J"]:
+            return creature.experience * self.number, ""  # so much in each piece that a blow shakes out of the thief
         kills = self.stage.kills_a_gem * (3 if self.has_boss else 1)
         if kills == 1 or not creature.crowd:
             return creature.experience, creature.coin

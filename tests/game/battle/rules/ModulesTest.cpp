@@ -212,6 +212,7 @@ TEST_P(RuleModules, PlugholeGathersThePackAwayFromTheHero) {
     for (const Character* one : pack) EXPECT_GT(glm::distance(one->Position(), Hero().Position()), 2.9f);
     EXPECT_LT(glm::distance(pack[0]->Position(), pack[3]->Position()), level == 1 ? 3 : 10);
     EXPECT_EQ(Lost(*pack[0]), 0);
+    EXPECT_TRUE(pack[0]->buffManager->HasBuffEntity(2));
 }
 
 TEST_P(RuleModules, SecondShadowShootsBesideTheHeroForEightSeconds) {
@@ -240,7 +241,7 @@ TEST_P(RuleModules, ColdFeetSlowWhoeverIsWithinTheCircle) {
     Character &inside = Target(value), &outside = Target(0, value + 1);
     const float speed = StatOf(outside, Stat::speedValue);
     app.Run(3);
-    EXPECT_FLOAT_EQ(StatOf(inside, Stat::speedValue), 0.6f * speed);
+    EXPECT_FLOAT_EQ(StatOf(inside, Stat::speedValue), 0.5f * speed);
     EXPECT_EQ(StatOf(outside, Stat::speedValue), speed);
 }
 
@@ -285,14 +286,14 @@ TEST_P(RuleModules, FireworksNightFiresEveryFiveSecondsAtEnemiesAndFasterWithHas
     EXPECT_EQ(Report().shots, 0);
     Character& target = Target(6);
     app.Run(4.5f);
-    EXPECT_EQ(Lost(target), 8 * value);
+    EXPECT_EQ(Lost(target), 5 * value);
     app.Run(1.5f);
-    EXPECT_EQ(Lost(target), 16 * value);
+    EXPECT_EQ(Lost(target), 10 * value);
     EXPECT_EQ(Booked(305), Lost(target));
 
     SetStat(Hero(), Stat::haste, 100);  // affects only later rockets
     app.Run(8.2f);
-    EXPECT_EQ(Lost(target), 32 * value);
+    EXPECT_EQ(Lost(target), 20 * value);
 }
 
 TEST_P(RuleModules, NightMarketAndClosingTimeAddToEachShop) {
@@ -369,13 +370,14 @@ TEST_P(RuleModules, SkimmingStonesFlyOnFromEachGem) {
     EXPECT_EQ(Booked(406), Lost(target));
 }
 
-TEST_P(RuleModules, OpenHouseFillsUpFromTheThirdLevelOn) {
+TEST_P(RuleModules, OpenHouseFillsUpFromTheFifthLevelOn) {
     const FloatNumeric& crowd = Session().Data->EnemySpawnCountRate;
     const float before = crowd.FinalValue();
+    for (int index = 0; index < 10; ++index) Target(4, static_cast<float>(index) - 5);  // an emptier stage draws a larger crowd by itself
     Give(407);
     app.Run(0.5f);
     EXPECT_EQ(crowd.FinalValue(), before);
-    Hero().status->Lv = 3;
+    Hero().status->Lv = 5;
     app.Run(0.5f);
     EXPECT_NEAR(crowd.FinalValue(), before + value, 1e-4f);
     Hero().enhanceManager->RemoveLastModule();

@@ -15,11 +15,13 @@ std::vector<Glance::Element> CardsNamed(const Pilot& pilot, std::string_view pre
     return found;
 }
 
-std::optional<Glance::Element> WeakestOwned(const Pilot& pilot) {
+// What the levels of a module have cost at the stall, or what its first one would.
+int PriceOf(const Glance::Card& card) { return (card.quality + 1) * std::max(card.ownedLevel, 1); }
+
+std::optional<Glance::Element> CheapestOwned(const Pilot& pilot) {
     const std::vector<Glance::Element> owned = CardsNamed(pilot, "Slot");
     if (owned.empty()) return std::nullopt;
-    return *std::ranges::min_element(owned, {},
-                                     [](const Glance::Element& slot) { return std::pair(slot.card->quality, slot.card->ownedLevel); });
+    return *std::ranges::min_element(owned, {}, [](const Glance::Element& slot) { return PriceOf(*slot.card); });
 }
 
 bool HasEmptySlot(const Pilot& pilot) {
@@ -30,7 +32,8 @@ bool HasEmptySlot(const Pilot& pilot) {
 bool HasUseFor(const Pilot& pilot, const Glance::Card& card) {
     if (card.isModule && card.isOwnedInFull) return false;
     if (!card.isModule || card.ownedLevel > 0 || HasEmptySlot(pilot)) return true;
-    return pilot.Character().shopping == Shopping::Planned && WeakestOwned(pilot)->card->quality < card.quality;
+    // Nobody who plans gives up what he has put more into.
+    return pilot.Character().shopping == Shopping::Planned && PriceOf(*CheapestOwned(pilot)->card) < PriceOf(card);
 }
 
 // Of equals the leftmost.
@@ -49,9 +52,9 @@ std::string Favourite(const Pilot& pilot, const std::vector<Glance::Element>& ch
 // If the window asks which one goes.
 void MakeRoom(Pilot& pilot) {
     if (!pilot.Window().Find("Mask")) return;
-    const std::optional<Glance::Element> weakest = WeakestOwned(pilot);
+    const std::optional<Glance::Element> cheapest = CheapestOwned(pilot);
     pilot.Tap(PadControl::DPadLeft);
-    if (weakest && pilot.FocusOn(weakest->name)) pilot.Tap(pad::A);
+    if (cheapest && pilot.FocusOn(cheapest->name)) pilot.Tap(pad::A);
     pilot.Tap(pilot.FocusOn("BtnReplace") ? pad::A : pad::B);
 }
 
@@ -88,8 +91,18 @@ void TakeFavourite(Pilot& pilot) {
     TakeAll(pilot);
 }
 PILOT_WINDOW("UI_Win_BossRewardChoice", TakeFavourite);
-PILOT_WINDOW("UI_Win_EnhanceRewardSelectShow", TakeFavourite);
 PILOT_WINDOW("UI_Win_ActivePropReplaceAgentSkill", TakeFavourite);
+
+// Whoever plans sells a choice in which nothing is of use.
+void TakeOrSell(Pilot& pilot) {
+    std::vector<Glance::Element> rewards = CardsNamed(pilot, "Reward");
+    if (pilot.Character().shopping == Shopping::Planned)
+        std::erase_if(rewards, [&](const Glance::Element& reward) { return !HasUseFor(pilot, *reward.card); });
+    if (rewards.empty()) return pilot.Hold(pad::B);
+    pilot.FocusOn(Favourite(pilot, rewards));
+    TakeAll(pilot);
+}
+PILOT_WINDOW("UI_Win_EnhanceRewardSelectShow", TakeOrSell);
 
 }  // namespace
 }  // namespace tallivar
