@@ -155,6 +155,16 @@ TEST_F(Course, ARewardWaitsUntilTheNameOfABossHasDisappeared) {
     EXPECT_TRUE(RunUntil(ShowsReward, 0.1f));
 }
 
+TEST_F(Course, ARewardDoesNotWaitForANameThatCannotBeShown) {
+    const ContentRoot broken({{"templates/ui/overlays/UI_Top_EliteEnterShow.json", "{"}});
+    The<Assets>().AddRoot(broken.Path());
+    BeginOn({{{boss.id, 60}}});
+    ASSERT_TRUE(RunUntil([this] { return bool(bossNow); }));
+    Hero().status->AddExp(Hero().status->LevelUpNeedExp());
+    EXPECT_TRUE(RunUntil(ShowsReward, 0.5f));
+    log.errors.clear();
+}
+
 TEST_F(Course, ARunContinuesWithoutWindowsWhoseTemplateCannotBeRead) {
     const ContentRoot broken({{"templates/ui/battle/widgets/enhance_card.json", "{"}});
     The<Assets>().AddRoot(broken.Path());

@@ -4,6 +4,7 @@
 
 #include "engine/core/Math.h"
 #include "engine/core/fields/Fields.h"
+#include "engine/core/time/Wait.h"
 #include "engine/ui/drawing/Picture.h"
 #include "game/Framework/routines/CoroutineManager.h"
 #include "game/Framework/screens/KeshScreen.h"
@@ -99,7 +100,8 @@ Routine AnnounceBoss(std::string name) {
     };
     holdOthers(true);
     TopUILayer::instance()->manager->OpenTop(banner, nullptr, argument);
-    co_return;
+    co_await Until([&] { return banner->IsCreateComplete() || banner->IsDistroyed(); });
+    if (banner->IsDistroyed()) holdOthers(false);  // The banner's template can't be read.
 }
 
 }  // namespace
