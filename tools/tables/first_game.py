@@ -40,14 +40,14 @@ CREATURES = {
     "G": Creature(20102, "grin", 8, 5, 2, "(-8,4)", crowd=6),
     "H": Creature(20103, "hearsay", 18, 6, 3, "(-8,4)", crowd=2.5),
     "Q": Creature(20104, "qualm", 15, 7, 3, "(-8,4)", crowd=3.5),
-    "R": Creature(20105, "grudge", 50, 10, 7, "1", crowd=2),
-    "U": Creature(20201, "undertow", 120, 10, 25, "8", shield=0.5),
-    "F": Creature(20202, "old_flame", 160, 9, 25, "8"),
+    "R": Creature(20105, "grudge", 50, 10, 7, "1", crowd=1.6),
+    "U": Creature(20201, "undertow", 120, 10, 25, "6", shield=0.5),
+    "F": Creature(20202, "old_flame", 160, 9, 25, "6"),
     "L": Boss(20301, "unsent_letter", health=0.95),
     "C": Boss(20302, "empty_chair"),
     "E": Boss(20303, "last_ferry", health=1.1),
     "J": Creature(20401, "stolen_joy", 90, 1, 10, ""),
-    "B": Creature(20106, "bolted_grudge", 40, 10, 8, "1", crowd=1.7),
+    "B": Creature(20106, "bolted_grudge", 40, 10, 8, "1", crowd=1.4),
     "W": Creature(20107, "sour_grin", 10, 5, 2, "(-8,4)", crowd=5),
     "A": Boss(20304, "letter_first_act", health=0.55),
     "M": Creature(20108, "windfall", 20, 7, 3, "3"),
@@ -84,11 +84,11 @@ class Stage:
 
 
 STAGES = (
-    Stage(1.0, (25, 30, 35, 60), BossPlace(600, 24, 70, 60), 1,
+    Stage(1.0, (25, 30, 35, 60), BossPlace(600, 24, 70, 70), 1,
           small=Pool("small_1", {"S": 3, "G": 2, "H": 1}, 4.9), tide={"S": 5, "G": 4}),
-    Stage(1.4, (30, 35, 40, 60), BossPlace(1700, 42, 90, 90), 5,
+    Stage(1.4, (30, 35, 40, 60), BossPlace(1700, 42, 90, 120), 5,
           small=Pool("small_2", {"S": 2, "G": 2, "Q": 2, "H": 1, "W": 1}, 4.3), tide={"S": 3, "G": 3, "Q": 3}),
-    Stage(2.15, (35, 40, 45, 60), BossPlace(7000, 60, 110, 130), 11,
+    Stage(2.15, (35, 40, 45, 60), BossPlace(7000, 60, 110, 180), 11,
           small=Pool("small_3", {"G": 2, "Q": 2, "W": 1, "H": 1, "S": 1}, 4), tide={"G": 4, "H": 2, "Q": 2, "R": 1}),
 )
 
@@ -140,7 +140,7 @@ PACKS = "GW"  # these come all on one spot
 # From the second stage on small creatures are more and weaker, and each row of them but the last comes in two halves.
 LATER_CROWD, LATER_STRENGTH = 1.3, 0.75
 # Where hundreds fall, few leave something, and that is worth more: the floor would drown. A kill's share of it:
-LATER_EXPERIENCE, LATER_COINS = 0.85, 0.15
+LATER_EXPERIENCE, LATER_COINS = 0.85, 0.12
 
 # Factors of health and blows. The first difficulty comes last: a creature's last row serves wherever one is missing.
 DIFFICULTIES = {3: (1.25, 1.2), 2: (1.1, 1.1), 1: (1.0, 1.0)}

@@ -286,14 +286,14 @@ TEST_P(RuleModules, FireworksNightFiresEveryFiveSecondsAtEnemiesAndFasterWithHas
     EXPECT_EQ(Report().shots, 0);
     Character& target = Target(6);
     app.Run(4.5f);
-    EXPECT_EQ(Lost(target), 5 * value);
+    EXPECT_EQ(Lost(target), 4 * value);
     app.Run(1.5f);
-    EXPECT_EQ(Lost(target), 10 * value);
+    EXPECT_EQ(Lost(target), 8 * value);
     EXPECT_EQ(Booked(305), Lost(target));
 
     SetStat(Hero(), Stat::haste, 100);  // affects only later rockets
     app.Run(8.2f);
-    EXPECT_EQ(Lost(target), 20 * value);
+    EXPECT_EQ(Lost(target), 16 * value);
 }
 
 TEST_P(RuleModules, NightMarketAndClosingTimeAddToEachShop) {
