@@ -7,7 +7,6 @@
 #include "game/Framework/boot/Visitor.h"
 #include "game/Framework/screens/LogicManager.h"
 #include "game/Framework/screens/NamedScreens.h"
-#include "game/input/prompts/InputPromptService.h"
 
 namespace tallivar {
 
@@ -15,13 +14,9 @@ namespace tallivar {
 // hero, and so that no cutscene shows them.
 class KeshTutorialBattleParam final : public Component {
 public:
-    static void Describe(Fields<KeshTutorialBattleParam>& f) {
-        f("uiShowStage", &KeshTutorialBattleParam::uiShowStage);
-        f("keyHints", &KeshTutorialBattleParam::keyHints);
-    }
+    static void Describe(Fields<KeshTutorialBattleParam>& f) { f("uiShowStage", &KeshTutorialBattleParam::uiShowStage); }
 
     std::vector<std::vector<Ref<SceneObject>>> uiShowStage;
-    Ref<SceneObject> keyHints;  // not shown for touch input
 
     void ShowStage(int stage, bool show) {
         if (show)
@@ -37,9 +32,6 @@ public:
     // Repeats the scale of 0, because a part's own clips may have changed it. Those of the special attack do this when the attack is ready.
     void OnLate() override {
         for (const int stage : hiddenStages_) Scale(stage, 0);
-    }
-    void OnFrame() override {
-        if (keyHints) keyHints->SetActive(!InputPromptService::LastHandWasFinger());
     }
 
 private:

@@ -88,6 +88,8 @@ TEST_F(MenuTest, OnlyTheFocusedButtonHasAFrameAlsoAfterAWindow) {
 TEST_F(MenuTest, TheKeyHintsFollowTheDevice) {
     Play("expect \"W S\"\nexpect Esc\npad down\nexpect D-pad");
     EXPECT_FALSE(Shows("W S"));
+    Play("touch 0 20 540\nrun 1s");
+    EXPECT_FALSE(Shows("Keys"));
 }
 
 TEST_F(MenuTest, StartingRequiresALogin) {
