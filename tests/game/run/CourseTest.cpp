@@ -155,6 +155,15 @@ TEST_F(Course, ARewardWaitsUntilTheNameOfABossHasDisappeared) {
     EXPECT_TRUE(RunUntil(ShowsReward, 0.1f));
 }
 
+TEST_F(Course, TheNameOfABossDoesNotCoverTheOptions) {
+    BeginOn({{{boss.id, 60}}});
+    ASSERT_TRUE(RunUntil([this] { return bool(bossNow); }));
+    Play("expect UI_Top_EliteEnterShow 0.5s\nopen UI_Win_Option");
+    EXPECT_FALSE(FindVisible("UI_Top_EliteEnterShow"));
+    Play("close UI_Win_Option");
+    EXPECT_TRUE(FindVisible("UI_Top_EliteEnterShow"));
+}
+
 TEST_F(Course, ARewardDoesNotWaitForANameThatCannotBeShown) {
     const ContentRoot broken({{"templates/ui/overlays/UI_Top_EliteEnterShow.json", "{"}});
     The<Assets>().AddRoot(broken.Path());

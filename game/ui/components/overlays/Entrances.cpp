@@ -4,7 +4,10 @@
 #include "engine/core/Log.h"
 #include "engine/core/fields/Fields.h"
 #include "engine/ui/drawing/FigureImage.h"
+#include "engine/ui/drawing/Group.h"
+#include "game/Framework/boot/Visitor.h"
 #include "game/Framework/screens/NamedScreens.h"
+#include "game/Framework/screens/WindowManager.h"
 #include "game/presentation/clips/AnimationController.h"
 #include "game/ui/components/words/SetText.h"
 
@@ -23,6 +26,8 @@ void KeshEliteEnterShowParam::Describe(Fields<KeshEliteEnterShowParam>& f) {
     f("controller", &KeshEliteEnterShowParam::controller);
 }
 REGISTER(KeshEliteEnterShowParam);
+
+void KeshEliteEnterShowParam::OnLate() { Need<Group>().SetAlpha(!Visitor::Window()->HasInputBlocker()); }
 
 void UI_Top_EliteEnterShow::OnShowing(const UIParam& param) {
     const auto elite = ParamAs<EliteEnterShowUIParam>(param);

@@ -26,6 +26,8 @@ public:
     Ref<Label> txtName;
     Ref<AnimationController> controller;  // clip 0 shows the enemy's name, clip 1 hides it
 
+    // Hides the name while a window has the input, such as the options.
+    void OnLate() override;
     static void Describe(Fields<KeshEliteEnterShowParam>& f);
 };
 
