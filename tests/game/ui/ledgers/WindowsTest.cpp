@@ -74,6 +74,15 @@ TEST_P(SecondEvening, ClaimsBuysAndTakesAnErrand) {
 }
 INSTANTIATE_TEST_SUITE_P(ByEachHand, SecondEvening, testing::ValuesIn(ledgerHands));
 
+// The choice opens in the moment when a player puts his thumbs on the stick and the buttons.
+TEST_F(LedgersTest, ThumbsOnTheControlsDontDismissTheErrands) {
+    OpenThePass();
+    Do({"size 2400 1080", "begin neva 101 1 calm", "touch 0 268 830", "touch 0 2240 930"});
+    EXPECT_TRUE(Visitor::Window()->HasInputBlocker());
+    Do({"touch 0 200 200"});
+    EXPECT_FALSE(Visitor::Window()->HasInputBlocker());
+}
+
 TEST_F(LedgersTest, ARunsStampsAreAddedOnceWheneverTheShowIsSkipped) {
     OpenThePass();
     Begin();
