@@ -96,6 +96,15 @@ TEST_P(ShopByEachHand, AWholeVisit) {
 
 INSTANTIATE_TEST_SUITE_P(, ShopByEachHand, testing::ValuesIn(shopHands), testing::PrintToStringParamName());
 
+TEST_F(ShopWindow, ATapOnACoveredButtonOfTheFightDoesntLeave) {
+    Play("touch 0 960 540");
+    Visit({102, 202, 301, 1305}, 9);
+    Do("touch 0 BtnContinue");
+    EXPECT_EQ(departures, 0);
+    Do("touch 0 BtnContinue");
+    EXPECT_EQ(departures, 1);
+}
+
 TEST_F(ShopWindow, KeysUseTheHoveredCardOnlyAfterTheMouseHasMoved) {
     Play("move 942 500");
     Visit({102, 202, 301, 1305}, 9);
