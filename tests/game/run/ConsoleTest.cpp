@@ -57,7 +57,8 @@ TEST_F(Console, WithoutARunCommandsReportTheirFailure) {
             {"/helpme", false, "未知指令: /helpme"},
             {"help", false, "未知指令"},
             {"/bediag  ", true, "QA: session=null"},
-            {"/give 1 5", true, "ID=1, 数量=5"}});
+            {"/give 1 5", true, "ID=1, 数量=5"},
+            {"/give 999 1", true, "ID=999"}});
     EXPECT_EQ(TokenManager::Instance()->GetToken(TokenType::Coin), coin + 5);
 }
 

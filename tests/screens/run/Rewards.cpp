@@ -53,7 +53,10 @@ void OpenReward(Script& script) {
     const BattleSession* run = VSBattleManager::CurrentSession();
     if (!run) script.Fail("there is no run");
     std::vector<int> ids;
-    while (script.HasMore()) ids.push_back(RoundToInt(script.Number()));
+    while (script.HasMore()) {
+        ids.push_back(RoundToInt(script.Number()));
+        if (!RandomStuffDataCfg::Instance().GetData(ids.back())) script.Fail("RandomStuffData.csv has no such reward");
+    }
     run->UIShowEffect->Show(RewardOf(kind->second, ids));
 }
 SCRIPT_LINE("reward", OpenReward);

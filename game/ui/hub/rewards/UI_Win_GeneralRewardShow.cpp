@@ -55,7 +55,9 @@ std::string HeadlineOf(const StuffList& rewards) {
         if (IsToken(reward)) sums[reward->ID()] += reward->Num();
     }
     std::vector<std::string> texts;
-    for (const auto& [token, sum] : sums) texts.push_back(Format("{0} {1}", sum, ToLocalizeStr(TokenCfg::Instance().GetData(token)->name)));
+    for (const auto& [token, sum] : sums) {
+        if (const TokenVO* row = TokenCfg::Instance().GetData(token)) texts.push_back(Format("{0} {1}", sum, ToLocalizeStr(row->name)));
+    }
     const bool areManyTokens = rewards.size() > 1 && std::ranges::all_of(rewards, IsToken);
     return areManyTokens ? ToLocalizeStr("124_42", ToStringJoin(texts, " + ")) : ToLocalizeStr("124_40");
 }
