@@ -279,7 +279,7 @@ TEST_P(RuleModules, SugarRushCountsFiveKills) {
     EXPECT_EQ(StatOf(Hero(), Stat::attackSpeedAddition), before);
 }
 
-TEST_P(RuleModules, FireworksNightFiresEveryFiveSecondsAtEnemiesAndFasterWithHaste) {
+TEST_P(RuleModules, FireworksNightFiresEverySixSecondsAtEnemiesAndFasterWithHaste) {
     SetStat(Hero(), Stat::critRate, -10);  // more than agility adds
     Give(305);
     app.Run(1);
@@ -287,12 +287,12 @@ TEST_P(RuleModules, FireworksNightFiresEveryFiveSecondsAtEnemiesAndFasterWithHas
     Character& target = Target(6);
     app.Run(4.5f);
     EXPECT_EQ(Lost(target), 4 * value);
-    app.Run(1.5f);
+    app.Run(2.5f);
     EXPECT_EQ(Lost(target), 8 * value);
     EXPECT_EQ(Booked(305), Lost(target));
 
     SetStat(Hero(), Stat::haste, 100);  // affects only later rockets
-    app.Run(8.2f);
+    app.Run(9.8f);
     EXPECT_EQ(Lost(target), 16 * value);
 }
 
@@ -389,9 +389,9 @@ TEST_P(RuleModules, LostUmbrellaHitsOnItsWayOutAndBack) {
     Give(408);
     Character &near = Target(2), &far = Target(5);
     app.Run(3.5f);
-    EXPECT_EQ(Lost(near), 16);
-    EXPECT_EQ(Lost(far), 16);
-    EXPECT_EQ(Booked(408), 32);
+    EXPECT_EQ(Lost(near), 12);
+    EXPECT_EQ(Lost(far), 12);
+    EXPECT_EQ(Booked(408), 24);
     EXPECT_EQ(Report().shots, 0);
 }
 
