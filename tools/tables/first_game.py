@@ -251,7 +251,8 @@ class Wave:
                 continue
             one = {"e": ELITES, "s": self.place.stage.small}.get(letter) or CREATURES[letter]
             count = rounded((self.place.crowd(one) if one.crowd else 1) * int(factor or 1))
-            halves = [count - count // 2, count // 2] if self.place.is_late and one.crowd and index < len(entries) - 1 else [count]
+            is_halved = self.place.is_late and one.crowd and not one.is_large and index < len(entries) - 1
+            halves = [count - count // 2, count // 2] if is_halved else [count]
             for half, number in enumerate(halves):
                 yield Row(one.name, gap * (index + half / 2), number, is_pack=letter in PACKS, is_boss=isinstance(one, Boss))
 
