@@ -12,6 +12,7 @@
 #include "game/run/messages/GlobalMesseageController.h"
 #include "game/run/records/VSBattleDataController.h"
 #include "game/run/records/VSBattlePassController.h"
+#include "game/run/registries/VSEnemyTotalController.h"
 #include "game/state/progress/PlayerManager.h"
 
 namespace tallivar {
@@ -44,6 +45,19 @@ struct DifficultyLevelCondition final : BattleMessageCondition {
     std::vector<int> requiredDifficultyLevel;
 };
 REGISTER(DifficultyLevelCondition);
+
+// Checks the boss that has just appeared or fallen. `bossID` lists rows of the attribute table.
+struct CurrentBossIDCondition final : BattleMessageCondition {
+    static void Describe(Fields<CurrentBossIDCondition>& f) { f("bossID", &CurrentBossIDCondition::bossID); }
+    bool IsSatisfy(BattleMessageTriggerType) const override {
+        return std::ranges::any_of(EnemiesOfRun(), [&](const CharacterTotalController* enemy) {
+            return enemy->status->IsBoss() && std::ranges::count(bossID, enemy->status->statusID) > 0;
+        });
+    }
+
+    std::vector<int> bossID;
+};
+REGISTER(CurrentBossIDCondition);
 
 struct FirstTimeCondition final : BattleMessageCondition {
     static void Describe(Fields<FirstTimeCondition>& f) { f("isFirstTime", &FirstTimeCondition::isFirstTime); }

@@ -1,4 +1,6 @@
 // Battle messages in a run.
+#include <set>
+
 #include "engine/core/fields/JsonFields.h"
 #include "engine/ui/Visible.h"
 #include "engine/ui/places/Rect.h"
@@ -48,7 +50,25 @@ TEST_F(Remarks, AnnounceABossThatAnotherOneLeftBehind) {
     Player().Stop();
     Session().Data->killBossCount = 1;
     Session().Spawn->Spawn("empty_chair", {4, 0, 0});
-    EXPECT_THAT(Player().CurrentMessage(), testing::Optional(testing::AnyOf(18, 35, 36)));
+    EXPECT_THAT(Player().CurrentMessage(), testing::Optional(testing::AnyOf(2, 17, 18, 35, 36)));
+}
+
+TEST_F(Remarks, NameABossOnlyWhileItIsThere) {
+    using enum BattleMessageTriggerType;
+    Begin("neva 101 1 calm");
+    const std::set named{19, 21, 44, 45};
+    for (const auto& [boss, own] :
+         {std::pair{"last_ferry", std::set{19, 21}}, {"returned_letter", {44}}, {"empty_chair", {45}}, {"letter_first_act", {}}}) {
+        CharacterTotalController& present = Spawn(boss, 6, 0);
+        std::set<int> said;
+        for (int times = 0; times < 40; ++times) {
+            for (const auto moment : {FinalBossAppeared, FinalBossDefeated}) said.insert(*SaidAt(moment));
+        }
+        std::erase_if(said, [&](int remark) { return !named.contains(remark); });
+        EXPECT_EQ(said, own) << boss;
+        present.Eliminate();
+        app.Run(2);
+    }
 }
 
 // Each wave is shortened, and every creature dies at once.

@@ -63,7 +63,7 @@ const Chapter chapters[] = {{"AtFirst",
                             {"WickIsOpen",
                              3,
                              {"The Chair is empty. Properly, this time.", "Best house I ever had."},
-                             {"One more ferry than we own.", "After that, I'm told, morning."}}};
+                             {"One more ferry than we own.", "And after the last one, I'm told, morning."}}};
 
 class TalksOfTom : public Talks, public testing::WithParamInterface<Chapter> {
 protected:
