@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/core/Random.h"
+#include "game/Framework/boot/Visitor.h"
 #include "game/assets/AssetPool.h"
 #include "game/battle/actions/buttons/AttackAction.h"
 #include "game/battle/actions/buttons/SkillAction.h"
@@ -8,6 +9,7 @@
 #include "game/battle/buffs/BuffManager.h"
 #include "game/battle/skills/SkillStateBehaviour.h"
 #include "game/battle/skills/entities/SkillEntityBase.h"
+#include "game/config/settings/TallivarGameConfigSetting.h"
 #include "game/world/loaders/SkillEntityLoadManager.h"
 #include "game/world/rooms/RoomCreateForm.h"
 #include "game/world/scenes/ISceneMapInitter.h"
@@ -23,6 +25,7 @@ protected:
         ActionTest::BeginWith(hero);
         MakeTough(Hero());
         Hero().status->ExpExtraAddRate.SetBaseValue(0);
+        Visitor::TallivarSetting()->moleAppearNeedCount = 1000;  // No thief comes for what the dead leave on the floor.
     }
 
     // The rooms of a run are numbered from 0.
