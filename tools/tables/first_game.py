@@ -120,6 +120,8 @@ NIGHTS = {
            ("early_arcade_fight", "RSQWRSQG HBGFHRGQ GRUQBWFQSG SERGHBGQRHGR"),
            ("early_slip_fight", "BGHRQRWS RFHGBUHS WRUQFHBUSG SDRHGBQRHWRG")),
 }
+# Storm Tide has plans of its own for its nights: the same waves, in rooms with a storm.
+STORMS = {3003: 1003, 3004: 1004, 3005: 1005, 3006: 1006}
 POOL_FOR_A_FALLEN_BOSS, POOL_FOR_A_STANDING_BOSS = 1401, 1402
 
 # The tutorial. A wave is its seconds and its rows: when, who, how many, and from how near to how far.
@@ -293,9 +295,10 @@ def each_stage(*columns):
                                                  "waveRewardID{}:int", "waveMapName{}:string[]"))
 def plans():
     rewards = [*[POOL_FOR_A_FALLEN_BOSS] * len(STAGES), *[POOL_FOR_A_STANDING_BOSS] * len(STAGES)]
-    for night, waves in WAVES.items():
-        yield (night, *(listed(wave.id for wave in waves if wave.place.stage is stage) for stage in STAGES),
-               *(listed(stage.seconds) for stage in STAGES), *rewards, *(room for room, _ in NIGHTS[night]))
+    for plan, night in {**{night: night for night in NIGHTS}, **STORMS}.items():
+        rooms = (f"storm_{room}" if plan in STORMS else room for room, _ in NIGHTS[night])
+        yield (plan, *(listed(wave.id for wave in WAVES[night] if wave.place.stage is stage) for stage in STAGES),
+               *(listed(stage.seconds) for stage in STAGES), *rewards, *rooms)
     yield (TUTORIAL_PLAN, listed(TUTORIAL_NUMBERS), "", "", listed(seconds for seconds, _ in TUTORIAL_WAVES), "", "", *rewards,
            TUTORIAL_ROOM, "", "")
 
