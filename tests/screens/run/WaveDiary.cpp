@@ -31,10 +31,10 @@ namespace {
 struct WaveDiary : Object {
     // In shares of the maximum health: "all" that was lost, whatever was healed, and of it what hits took, by whose they were.
     using Losses = std::map<std::string, float>;
-    // Counted twice a second: creatures alive, and pickups on the floor.
+    // Counted twice a second: creatures alive, the large ones of them without bosses, and pickups on the floor.
     struct Crowd {
         std::vector<int> alive;
-        int mostPickups = 0;
+        int mostLarge = 0, mostPickups = 0;
     };
 
     WaveDiary() {
@@ -88,6 +88,8 @@ struct WaveDiary : Object {
         if (!run || !BattleFlags::Now().isRunning || (Time::Frame() - startedAt) % framesPerCount != 0) return;
         Crowd& crowd = crowds[Place()];
         crowd.alive.push_back(run->Total->count);
+        const auto isLarge = [](const CharacterTotalController* enemy) { return enemy->status->characterSize == CharacterSize::Medium; };
+        crowd.mostLarge = std::max(crowd.mostLarge, static_cast<int>(std::ranges::count_if(run->Total->Enemies(), isLarge)));
         crowd.mostPickups = std::max(crowd.mostPickups, static_cast<int>(run->Reward->RewardList().size()));
     }
 
@@ -113,15 +115,29 @@ int Median(std::vector<int> numbers) {
     return *middle;
 }
 
+// The share of the time with more creatures than one can tell apart.
+float Crowded(const std::vector<int>& alive) {
+    constexpr int readable = 35;
+    const auto isCrowded = [](int number) { return number > readable; };
+    return static_cast<float>(std::ranges::count_if(alive, isCrowded)) / static_cast<float>(alive.size());
+}
+
 // diary
 void PrintDiary(Script& script) {
     const WaveDiary& diary = The<WaveDiary>();
     const auto share = [](float value) { return Format("{0:0.000}", value); };
     const std::string lost = JsonOf(diary.waves, [&](const WaveDiary::Losses& losses) { return JsonOf(losses, share); });
-    const std::string alive = JsonOf(diary.crowds, [](const WaveDiary::Crowd& crowd) { return std::to_string(Median(crowd.alive)); });
-    const std::string pickups = JsonOf(diary.crowds, [](const WaveDiary::Crowd& crowd) { return std::to_string(crowd.mostPickups); });
-    script.Print(Format(R"({{"night":{0},"seconds":{1:0},"end":"{2}","by":"{3}","lost":{4},"alive":{5},"pickups":{6}}})", diary.night,
-                        diary.seconds, diary.end, diary.lastHitBy, lost, alive, pickups));
+    const auto count = [&](int (*of)(const WaveDiary::Crowd&)) {
+        return JsonOf(diary.crowds, [&](const WaveDiary::Crowd& crowd) { return std::to_string(of(crowd)); });
+    };
+    const std::string alive = count([](const WaveDiary::Crowd&crowd) { return Median(crowd.alive); }),
+                      most = count([](const WaveDiary::Crowd&crowd) { return std::ranges::max(crowd.alive); }),
+                      large = count([](const WaveDiary::Crowd&crowd) { return crowd.mostLarge; }),
+                      pickups = count([](const WaveDiary::Crowd&crowd) { return crowd.mostPickups; }),
+                      crowded = JsonOf(diary.crowds, [&](const WaveDiary::Crowd&crowd) { return share(Crowded(crowd.alive)); });
+    script.Print(Format(R"({{"night":{0},"seconds":{1:0},"end":"{2}","by":"{3}","lost":{4},"alive":{5},)", diary.night, diary.seconds,
+                        diary.end, diary.lastHitBy, lost, alive) +
+                 Format(R"("most":{0},"large":{1},"crowded":{2},"pickups":{3}}})", most, large, crowded, pickups));
 }
 SCRIPT_LINE("diary", PrintDiary);
 
