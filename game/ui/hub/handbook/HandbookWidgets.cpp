@@ -28,6 +28,7 @@
 #include "game/ui/hub/LedgerWidgets.h"
 #include "game/ui/hub/dialogs/UI_Win_NoticeTips.h"
 #include "game/ui/hub/rewards/UI_Win_GeneralRewardDetialShow.h"
+#include "game/ui/hub/rewards/UI_Win_GeneralRewardShow.h"
 
 namespace tallivar {
 namespace {
@@ -44,7 +45,10 @@ void PurchaseEntry(const HandbookEntry& entry) {
         UI_Win_NoticeTips::Show(MessageType::PurchaseCostNotEnough);
         Log::Info("购买英雄特技失败:{0}", reason);  // failed to buy the hero's special attack
     }
-    if (HandbookManager::IsPurchase(entry)) PlaySound("UIUnlock");
+    if (!HandbookManager::IsPurchase(entry)) return;
+    PlaySound("UIUnlock");
+    // The purchase of a module opens the window by itself.
+    if (entry.Kind != StuffType::Enhance) UI_Win_GeneralRewardShow::Show({MakeStuffData(entry.Kind, entry.Id, 1)});
 }
 
 std::vector<UnlockAtom> AchievementAtomsOf(const UnlockFormula& formula) {

@@ -10,6 +10,7 @@
 #include "game/ui/hub/handbook/HandbookTab.h"
 #include "game/ui/hub/handbook/HandbookWidgets.h"
 #include "game/ui/hub/handbook/UI_Win_Handbook.h"
+#include "game/ui/hub/rewards/UI_Win_GeneralRewardShow.h"
 #include "tests/game/ui/ledgers/LedgersTest.h"
 
 namespace tallivar {
@@ -63,6 +64,9 @@ TEST_F(Handbook, ThePanelShowsTheRequirementsOfEachEntry) {
     for (int twice = 0; twice < 2; ++twice) heroes.comSelected->btnPurchase->clicked.Raise();
     EXPECT_EQ(Coin(), 0);
     EXPECT_EQ(Detail(), "0 look");
+    const StuffList& shown = UI_Win_GeneralRewardShow::Instance()->ShowDatas();
+    ASSERT_EQ(shown.size(), 1);
+    EXPECT_EQ(shown.front()->ID(), 102);
 }
 
 TEST_F(Handbook, ATagCanBeACheckbox) {
