@@ -1,4 +1,5 @@
 // The functions of the wave controller that end a stage: its rewards, and the change to the next room.
+#include <utility>
 #include <vector>
 
 #include "game/Framework/boot/Visitor.h"
@@ -31,6 +32,14 @@ namespace {
 
 void LetHeroTake(BeInteractiveForTake& pickup) { pickup.Interact(Ref(RoleAssetManager::Hero())->GetObject()); }
 
+// Kills a creature and removes it at once, without the animation of its death.
+void KillUnseen(CharacterTotalController& creature) {
+    const bool needDeadAnim = std::exchange(creature.needDeadAnim, false);
+    creature.Eliminate();
+    creature.HandleDeadStart();
+    creature.needDeadAnim = needDeadAnim;
+}
+
 }  // namespace
 
 void VSBattleWaveController::OnSurviveTideSuccessEnd() {
@@ -53,6 +62,7 @@ void VSBattleWaveController::OnSurviveTideSuccessEnd() {
 // If the boss wasn't defeated, it has dropped nothing, and the hero gets the stage's own reward instead.
 void VSBattleWaveController::OnTeleportShowEnd() {
     CleanupTransientListeners();
+    ShowRoomTransition(true);
     EnhanceItem* gift = hasKilledBossThisStage ? nullptr : MakeGift(planData()->waveStageToReward);
     if (!gift) return SwitchStage();
 
@@ -73,12 +83,12 @@ void VSBattleWaveController::SwitchStage() {
     if (!VSBattleManager::IsStartBattle()) return;
     session_.UIShowEffect->SetCanShow(false);
     ReceiverBase::SetInputEnable(true);
-    ShowRoomTransition(true);
     Visitor::EventCenter()->AddListener(ON_ENTER_NEW_ROOM, this, &VSBattleWaveController::OnEnterNewRoom);
     LeaveRoomFor(CurrentStage + 1);
 }
 
-// Lets the hero take all remaining pickups, and kills the creatures without reward.
+// Lets the hero take all remaining pickups, and kills the creatures without reward. They don't play their deaths, because that of a boss
+// would hold the camera in the old room.
 void VSBattleWaveController::LeaveRoomFor(int stage) {
     for (const Loan<BeInteractiveForTake>& pickup : std::vector(session_.Reward->RewardList())) {
         if (pickup) LetHeroTake(*pickup);
@@ -87,11 +97,13 @@ void VSBattleWaveController::LeaveRoomFor(int stage) {
     CurrentWave = FirstWaveOf(stage) - 1;
 
     session_.Spawn->CancelPendingSpawns();
-    std::vector<CharacterTotalController*> enemies;
-    for (const Loan<CharacterTotalController>& enemy : session_.Total->totalList) {
-        if (enemy) enemies.push_back(enemy.Get());
+    const std::vector<Loan<CharacterTotalController>> enemies = session_.Total->totalList;
+    for (const Loan<CharacterTotalController>& enemy : enemies) {
+        if (enemy) session_.Reward->AddForceKillTotal(*enemy);
     }
-    session_.Reward->ForceKillNoReward(enemies);
+    for (const Loan<CharacterTotalController>& enemy : enemies) {
+        if (enemy) KillUnseen(*enemy);
+    }
     VSBattleManager::sceneMapInitter()->SwitchNextRoom(stage);
 }
 

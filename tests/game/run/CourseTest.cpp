@@ -1,5 +1,6 @@
 // The order of events in a run.
 #include "engine/assets/Assets.h"
+#include "engine/render/Camera.h"
 #include "engine/ui/Visible.h"
 #include "game/battle/character/status/CharacterStatus.h"
 #include "game/battle/hit/damage/DealDamage.h"
@@ -111,6 +112,16 @@ TEST_F(Course, TheRewardAfterAnUndefeatedBossIsChosenBeforeTheNextRoom) {
     EXPECT_TRUE(GoOnUntil([] { return Visitor::Window()->IsOpened<UI_Win_BossRewardChoice>(); }));
     EXPECT_EQ(trace.Take(), "wave1 shop tide-with-boss");
     ExpectCourse("room wave2 shop shop tide won");
+}
+
+TEST_F(Course, AnUndefeatedBossIsLeftBehindAClosedSea) {
+    BeginOn({{boss}, {plain}});
+    ASSERT_TRUE(GoOnUntil([] { return Visitor::Window()->IsOpened<UI_Win_BossRewardChoice>(); }));
+    EXPECT_TRUE(FindVisible("Transition"));
+    ASSERT_TRUE(GoOnUntil([] { return !FindVisible("Transition"); }));
+    EXPECT_FALSE(bossNow);
+    EXPECT_TRUE(Session().Total->totalList.empty());
+    EXPECT_NEAR(Camera::Main()->GetObject().Position().x, 100, 0.1f);
 }
 
 TEST_F(Course, ABossWaveIsFollowedByTheNextWaveWithoutAShop) {
