@@ -9,6 +9,7 @@
 #include "game/Framework/pools/PoolsManager.h"
 #include "game/Framework/screens/WindowManager.h"
 #include "game/battle/Needs.h"
+#include "game/battle/actions/ActionManager.h"
 #include "game/battle/character/CharacterTotalController.h"
 #include "game/battle/character/RoleAssetManager.h"
 #include "game/battle/character/combat/BattleObjectManager.h"
@@ -97,7 +98,10 @@ void VSBattleManager::EndBattle(bool success) {
 void VSBattleManager::StopTheFight() {
     isFighting_ = false;
     HoldMotors(true);
-    if (CharacterTotalController* hero = RoleAssetManager::Hero()) hero->battleObjectManager->OpenAllBodyInvincible();
+    const CharacterTotalController* hero = RoleAssetManager::Hero();
+    if (!hero) return;
+    hero->battleObjectManager->OpenAllBodyInvincible();
+    hero->actionManager->enable = false;
 }
 
 void VSBattleManager::ClearBattleEndListeners() {

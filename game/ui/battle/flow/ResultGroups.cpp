@@ -110,7 +110,9 @@ void GroupDefeat::OnCreated() {
 
 void GroupDefeat::RefreshKillerName() {
     const BattleSession* run = VSBattleManager::CurrentSession();
-    const CharacterTotalController* killer = run ? run->Data->lastAttacker.Get() : nullptr;
+    const CharacterTotalController* hero = RoleAssetManager::Hero();
+    const bool hasFallen = hero && hero->IsDead();  // otherwise the player has ended the run
+    const CharacterTotalController* killer = run && hasFallen ? run->Data->lastAttacker.Get() : nullptr;
     const AuttributeVO* row = killer && killer->status ? killer->status->Define() : nullptr;
     RefreshByCustomData(txtKillerName, row ? ToLocalizeStr(row->roleName) : ToLocalizeStr(emptyLastAttack));
 }

@@ -35,7 +35,7 @@ class GroupWinning final : public ResultGroup {
     void RefreshKillerName() override;
 };
 
-// The result window's contents after a defeat. Shows the name of the last attacker.
+// The result window's contents after a defeat. Shows the name of the last attacker, or `emptyLastAttack` if the hero is still alive.
 class GroupDefeat final : public ResultGroup {
 public:
     static void Describe(Fields<GroupDefeat>& f);
