@@ -65,7 +65,7 @@ protected:
         Session().Data->GainCoinRate.SetBaseValue(1.5f);
         const int before = Coin();
         for (int frames = 0; frames < 100 && TopWindow() != "UI_Win_MarkStatistics"; ++frames) app.Step(0.1);
-        Play(isWon ? "expect \"Home by morning\"" : "expect \"Back with the tide\"");
+        Play(isWon ? "expect \"Home in one piece\"" : "expect \"Back with the tide\"");
         Play("run 0.5s\npress E\nexpect \"To the square\" 0.2s\nrun 0.5s");
         const KeshMarkStatisticsParam& result = *UI_Win_MarkStatistics::Instance()->WindowParam();
         const int shown = ToInt32(result.txtOrigin->Need<Label>().Text()) + ToInt32(result.txtExtra->Text());
@@ -126,6 +126,15 @@ TEST_F(RunEnds, ARevivalCostsOneTicketAndTheRunCanEndAfterwards) {
 
     Qa("/suicide");
     ExpectHomecoming(false);
+}
+
+TEST_F(RunEnds, WhoeverGivesUpWasBeatenByNobody) {
+    Begin();
+    Hero().status->SetHP(50);
+    Spawn("sigh", 1, 0);
+    ASSERT_TRUE(RunUntil([] { return Session().Data->lastAttacker; }));
+    GiveUp();
+    Play("expect \"Last word: nobody in particular\" 10s");
 }
 
 TEST_F(RunEnds, GivingUpInATideEndsTheRun) {
