@@ -31,9 +31,10 @@ void ComSelectedModuleMask::Initialize() {
 
 void ComSelectedModuleMask::SetActive(bool active) { GetObject().SetActive(active); }
 
-void ComSelectedModuleMask::RefreshShow(std::shared_ptr<BaseEnhanceTemplate> enhance) {
+void ComSelectedModuleMask::RefreshShow(std::shared_ptr<BaseEnhanceTemplate> enhance, bool isOffered) {
     comModuleComparer->GetObject().SetActive(false);
     comModuleShow->GetObject().SetActive(true);
+    comModuleShow->comEnhanceDes->showsGain = isOffered;
     comModuleShow->comEnhanceDes->Refresh(std::move(enhance));
 }
 

@@ -39,7 +39,8 @@ public:
     // Hides both the single card and the comparison of two, and lets a click on the dark background hide the mask.
     void Initialize();
     void SetActive(bool active);
-    void RefreshShow(std::shared_ptr<BaseEnhanceTemplate> enhance);
+    // Shows a single card. That of an offer also marks the level that the hero would get.
+    void RefreshShow(std::shared_ptr<BaseEnhanceTemplate> enhance, bool isOffered);
     void RefreshComparer(std::shared_ptr<BaseEnhanceTemplate> left, std::shared_ptr<BaseEnhanceTemplate> right);
 };
 

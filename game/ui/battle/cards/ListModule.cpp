@@ -91,7 +91,7 @@ void ListModule::Rebuild() {
     if (const EnhanceManager* owned = HeroEnhancements()) entries = owned->EnhanceList();
     std::erase_if(entries, [&](const auto& entry) { return !(refreshActiveProp_ ? entry->IsActivePropEnhance() : entry->IsModule()); });
     ownedCount_ = static_cast<int>(entries.size());
-    entries.resize(std::max(ownedCount_, Capacity()));
+    entries.resize(SlotCount());
 
     listComponent->Rebuild(static_cast<int>(entries.size()), [&](int index, SceneObject& item) {
         item.SetName(Format("Slot{0}", index + 1));

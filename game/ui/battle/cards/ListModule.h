@@ -1,5 +1,6 @@
 #pragma once
 
+#include <algorithm>
 #include <functional>
 #include <memory>
 #include <vector>
@@ -57,9 +58,9 @@ public:
 
     void Refresh(bool isActiveProp, std::function<void(ComModuleSlot&)> onClick);
     bool ListsProps() const { return refreshActiveProp_; }
-    // The number of modules or props that the hero owns, and the largest number that the hero can own
+    // The number of modules or props that the hero owns, and the number of slots. A boss's gift adds a slot if none is free.
     int OwnedCount() const { return ownedCount_; }
-    int Capacity() const;
+    int SlotCount() const { return std::max(ownedCount_, Capacity()); }
     // The slots that contain a module or a prop, from the left.
     std::vector<ComModuleSlot*> FilledSlots() const;
     Event<> onRebuilt;
@@ -68,6 +69,7 @@ public:
     void OnDisabled() override;
 
 private:
+    int Capacity() const;
     void Rebuild();
     void ShrinkToFit();
 

@@ -1,5 +1,7 @@
 #include "game/ui/battle/shop/ShopWidgets.h"
 
+#include <cmath>
+
 #include "engine/core/fields/Fields.h"
 #include "engine/ui/drawing/Picture.h"
 #include "game/battle/character/CharacterTotalController.h"
@@ -58,7 +60,8 @@ void ComCharacterHPAndExpState::SetFillAmount(float hpRate, float expRate, int l
 
 void ComCharacterHPAndExpState::Show(const CharacterTotalController& hero) {
     const CharacterStatus& status = *hero.status;
-    SetText(txtHPValue, "{0}/{1}", FloorToInt(status.HP()), FloorToInt(status.MaxHP()));
+    // Rounded up, as in the fight.
+    SetText(txtHPValue, "{0}/{1}", static_cast<int>(std::ceil(status.HP())), static_cast<int>(std::ceil(status.MaxHP())));
     SetFillAmount(status.HPRATE(), status.EXPRate(), status.Lv);
     if (portrait)
         portrait->SetSprite(SpriteManager::Instance()->GetSprite(StuffType::Hero, RoleAssetManager::instance()->CurrentDummyRoleID()));

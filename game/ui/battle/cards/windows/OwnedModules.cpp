@@ -97,7 +97,8 @@ void OwnedModules::RefreshRow() {
 }
 
 void OwnedModules::OnRowRebuilt() {
-    SetText(txtModuleCount, ToLocalizeStr(listModule->ListsProps() ? "121_27" : "121_7", listModule->OwnedCount(), listModule->Capacity()));
+    SetText(txtModuleCount,
+            ToLocalizeStr(listModule->ListsProps() ? "121_27" : "121_7", listModule->OwnedCount(), listModule->SlotCount()));
     Show();
 }
 
@@ -117,7 +118,7 @@ void OwnedModules::Show() {
     if (state == ShopNavigationState::ReplaceConfirm)
         comSelectedModuleMask->RefreshComparer(chosen_, candidate_);
     else if (isOverlayOpen_)
-        comSelectedModuleMask->RefreshShow(candidate_ ? candidate_ : chosen_);
+        comSelectedModuleMask->RefreshShow(candidate_ ? candidate_ : chosen_, candidate_ != nullptr);
 }
 
 // ---- Focus
