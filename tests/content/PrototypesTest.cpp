@@ -68,6 +68,7 @@ private:
         if (!grouped || !enhance.Define()) return;
         Require(grouped->addEffectDatas.size() <= enhance.Define()->effectDesID.size(),
                 "has more effect groups than effectDesID has lines");
+        CheckBuffsOutliveRevive(*grouped);
 
         const std::string& level = TallivarGameConfigSetting::instance()->LevelParameterStr;
         for (const auto* attaching : grouped->EffectsOf<EnhanceTemplateEffect_AddAffixesEffect>()) {
@@ -94,6 +95,18 @@ private:
             Require(The<Assets>().Files().At(typeid(Template), *name), "there is no template {0}", *name);
         }
         if (step.FindMark(cell::TextId)) Require(FindLocalizedText(*name).has_value(), "there is no text {0}", *name);
+    }
+
+    // The effects of a module give a buff only once, while its rules can give one again.
+    void CheckBuffsOutliveRevive(const AddEffectEnhanceTemplate& enhance) const {
+        FieldWalker([&](const WalkStep& step) {
+            const FieldMark* folder = step.FindMark(PrototypeIn);
+            const int* id = step.value.If<int>();
+            if (!id || !folder || folder->text != "buffs") return true;
+            const BuffEntity* buff = BuffDataManager::instance()->Find(*id);
+            Require(!buff || !buff->isEternal || buff->canDeadDispel, "buff {0} lacks canDeadDispel, so a revive would end it", *id);
+            return true;
+        }).Walk(ViewOf(enhance.addEffectDatas));
     }
 
     void CheckLists(ValueView object) const {
@@ -134,13 +147,14 @@ TEST(Prototypes, PlantedMistakesAreFoundWithTheirFile) {
         {"buffs/10-twin.json", "{}"},
         {"buffs/nameless.json", "{}"},
         {"buffs/200-ruffled.json", R"({ "lifetime": 1 })"},
-        {"buffs/3-stunned.json", R"({ "fxPair": "stars_of_nowhere", "listBuffEffect": [
+        {"buffs/3-stunned.json", R"({ "isEternal": true, "fxPair": "stars_of_nowhere", "listBuffEffect": [
             { "is": "BuffEffectBase_AddAffixes", "affixesEffectID": [777] },
             { "is": "BuffEffectBase_AddAttribute", "addAttributeType": ["maxHP"] } ] })"},
         {"rules/778-bare.json", R"({ "on": ["OnEnterShop"], "do": [] })"},
         {"modules/77-stray.json", "{}"},
         {"modules/101-short-fuse.json", R"({ "stringFormatDatas": [{ "FormatStrings": ["0_0"] }], "addEffectDatas": [{}, { "addEffects": [
             { "is": "EnhanceTemplateEffect_AddAffixesEffect", "affixesEffectID": [778] },
+            { "is": "EnhanceTemplateEffect_AddBuff", "buffID": [3] },
             { "is": "EnhanceTemplateEffect_ModifyAttribute", "modifyDataList": [{ "statusType": "scale" }, { "statusType": "scale" }] } ] }] })"}};
     The<Assets>().AddRoot(planted.Path());
 
@@ -151,7 +165,7 @@ TEST(Prototypes, PlantedMistakesAreFoundWithTheirFile) {
           "buffs/3-stunned.json: there is no template stars", "buffs/3-stunned.json: there is no 777 in rules",
           "buffs/3-stunned.json: addAttributeValue isn't as long", "modules/77-stray.json: has no row",
           "short-fuse.json: there is no text 0_0", "short-fuse.json: has more effect groups", "short-fuse.json: rule 778 has no variable",
-          "short-fuse.json: one effect changes scale twice"}) {
+          "short-fuse.json: one effect changes scale twice", "short-fuse.json: buff 3 lacks canDeadDispel"}) {
         EXPECT_THAT(faults, testing::Contains(testing::HasSubstr(expected)));
     }
     EXPECT_FALSE(BuffDataManager::instance()->Find(200)) << "a faulty file is left out";

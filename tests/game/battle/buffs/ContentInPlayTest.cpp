@@ -64,8 +64,9 @@ TEST_F(ContentInPlay, NoBuffAndNoModuleLeavesAnythingBehind) {
     for (const auto& [id, prototype] : EnhanceTemplateManager::instance()->enhanceTemplateDic) {
         if (prototype->Define()->enhanceTags.empty()) continue;  // gifts open a window
         for (int level = 0; level <= std::min(prototype->Define()->enhanceLevelLimit, 5); ++level) Join(id);
-        app.Step();
+        const std::string owned = StateOf(Hero());
         FallAndGetUp();
+        EXPECT_EQ(StateOf(Hero()), owned) << "a revive ends enhancement " << id;
         Enhances().RemoveEnhance(Enhances().GetEnhance(id));
         EXPECT_EQ(StateOf(Hero()), before) << "enhancement " << id;
     }
