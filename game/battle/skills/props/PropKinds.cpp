@@ -1,14 +1,18 @@
 #include "engine/core/Math.h"
 #include "engine/core/fields/Fields.h"
+#include "game/battle/Needs.h"
 #include "game/battle/buffs/BuffManager.h"
 #include "game/battle/character/CharacterTotalController.h"
 #include "game/battle/character/EntityTag.h"
 #include "game/battle/character/FindTotalManager.h"
+#include "game/battle/character/status/CharacterStatus.h"
 #include "game/battle/hit/projectiles/kinds/BounceProjectile.h"
 #include "game/battle/skills/SkillManager.h"
 #include "game/battle/skills/abilities/tethers/RaidSkillAbility.h"
 #include "game/battle/skills/props/ActivePropBase.h"
 #include "game/common/Marks.h"
+#include "game/config/enums/CharacterStatusType.h"
+#include "game/config/enums/MessageType.h"
 #include "game/config/enums/RunKinds.h"
 #include "game/config/settings/Prototypes.h"
 #include "game/run/BattleSession.h"
@@ -91,10 +95,20 @@ public:
         f("bounceRange", &ActiveProp_HandofMidas::bounceRange_);
         f("bounceInterval", &ActiveProp_HandofMidas::bounceInterval_);
         f("repeatable", &ActiveProp_HandofMidas::repeatable_);
-        f("damageValue", &ActiveProp_HandofMidas::damageValue_);
+        f("attackRate", &ActiveProp_HandofMidas::attackRate_);
         f("expRate", &ActiveProp_HandofMidas::expRate_);
         f("randomPool", &ActiveProp_HandofMidas::randomPool_);
         f("num", &ActiveProp_HandofMidas::num_);
+    }
+
+    // Without a target, a throw would only cost the cooldown.
+    bool CheckCanUseByBuff(bool showTip) const override {
+        if (!ActivePropBase::CheckCanUseByBuff(showTip)) return false;
+        TargetQuery inReach = TargetQuery::Radius(EntityTag::Enemy, total->Position(), bounceRange_);
+        inReach.onlyLiving = true;
+        const bool hasTarget = !FindTotalManager::Instance()->QueryTargetsRecycle(inReach)->empty();
+        if (!hasTarget && showTip) ShowNotice(MessageType::CurrentUnavailable);
+        return hasTarget;
     }
 
 private:
@@ -107,7 +121,7 @@ private:
         coin->repeatable = repeatable_;
         coin->bounceInterval = bounceInterval_;
         coin->bounceRange = bounceRange_;
-        coin->SetDamageValue(damageValue_);
+        coin->SetDamageValue(attackRate_ * total->status->FinalValue(CharacterStatusType::attackValue));
         hasDamaged_ = false;
         coin->onDamageOverCallBack.Add(this, &ActiveProp_HandofMidas::OnHit);
         coin->StartBounce(total.Get());
@@ -129,7 +143,7 @@ private:
     int bounceTimes_ = 0;
     float bounceRange_ = 0, bounceInterval_ = 0;
     bool repeatable_ = false;
-    float damageValue_ = 0;
+    float attackRate_ = 0;  // the damage of each hit, as a multiple of the owner's attack
     float expRate_ = 1;
     int randomPool_ = 0, num_ = 0;  // pool and number of the modules that are dropped in addition
 

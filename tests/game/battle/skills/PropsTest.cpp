@@ -41,7 +41,7 @@ TEST_F(Props, SpareStepIsReadyWhenFoundAndThenCoolsDown) {
     }
 }
 
-TEST_F(Props, BrassThumbKillsSixEnemiesAndDoublesTheirRewardsOnce) {
+TEST_F(Props, BrassThumbNeedsATargetKillsSixEnemiesAndDoublesTheirRewardsOnce) {
     Hero().status->ExpExtraAddRate.SetBaseValue(0);
     const auto experience = [&](const auto& act) {
         int sum = 0;
@@ -53,6 +53,8 @@ TEST_F(Props, BrassThumbKillsSixEnemiesAndDoublesTheirRewardsOnce) {
         return sum;
     };
     Qa("/adde 2002 1");
+    Tap(PadControl::LeftBumper);
+    EXPECT_FALSE(Hero().activePropManager->FindActiveProp(2002)->IsCD()) << "nobody is in reach";
     for (int index = 0; index < 8; ++index) {
         Character& sigh = Puppet("sigh", 3.f + index % 4 * 1.5f, index / 4 * 2.f);
         if (index % 2) MakeTough(sigh);
@@ -298,6 +300,13 @@ TEST_F(ChargingSlots, ASlapShowsItsLayersAboveTheHeroAndAnEffectOnceItIsFull) {
 
 class DrawnProps : public LootTest {
 protected:
+    // With a target for Brass Thumb.
+    void SetUp() override {
+        LootTest::SetUp();
+        Qa("/tgm 1");
+        Spawn("grudge", 4, 0).battleObjectManager->OpenAllBodyInvincible();
+    }
+
     static ActivePropBase& Held(int id) { return *Ref(Hero().activePropManager->FindActiveProp(id)); }
 };
 
