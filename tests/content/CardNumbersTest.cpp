@@ -168,7 +168,7 @@ TEST_P(CardNumbers, OfDrinksAndTalentsAreTrue) {
     }
 }
 
-// What a tide's card says is how much stronger the same creatures are than on the first one's.
+// What a tide's card says is how much stronger the same creatures are than on the first one's, and what rule 1204 makes of the crowd.
 TEST_P(CardNumbers, OfTidesAreTrue) {
     std::map<int, std::pair<double, double>> sums;
     for (const waveToAttributeVO* row : waveToAttributeCfg::Instance().ConfigList()) {
@@ -178,6 +178,7 @@ TEST_P(CardNumbers, OfTidesAreTrue) {
     for (const BattleHardLevelVO* row : BattleHardLevelCfg::Instance().ConfigList()) {
         const auto [health, blow] = sums[row->difficultyLevel];
         CardSources sources("Config/waveToAttribute.csv");
+        sources.AddFile("rules", "1204");
         sources.Add(std::vector{std::round(100 * health / sums[1].first) / 100, std::round(100 * blow / sums[1].second) / 100});
         Check(sources, ToLocalizeStr(row->des));
     }
