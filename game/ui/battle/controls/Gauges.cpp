@@ -1,5 +1,7 @@
 #include "game/ui/battle/controls/Gauges.h"
 
+#include <cmath>
+
 #include "engine/core/fields/Fields.h"
 #include "engine/core/scene/SceneObject.h"
 #include "engine/ui/drawing/Label.h"
@@ -8,6 +10,8 @@
 #include "game/ui/components/words/SetText.h"
 
 namespace tallivar {
+
+int ShownHealth(float health) { return static_cast<int>(std::ceil(health)); }
 
 void ComGeneralProgressBar::Describe(Fields<ComGeneralProgressBar>& f) {
     f.Base<UIComponent>();

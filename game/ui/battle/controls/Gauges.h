@@ -12,6 +12,9 @@ namespace tallivar {
 class Label;
 class Picture;
 
+// Returns the number that is shown for an amount of health. It is rounded up, so that nobody who is alive has 0.
+int ShownHealth(float health);
+
 // A bar for a value from 0 to 1. A picture without a sprite is scaled instead of filled.
 class ComGeneralProgressBar final : public UIComponent {
 public:

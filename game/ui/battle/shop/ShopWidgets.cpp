@@ -1,13 +1,12 @@
 #include "game/ui/battle/shop/ShopWidgets.h"
 
-#include <cmath>
-
 #include "engine/core/fields/Fields.h"
 #include "engine/ui/drawing/Picture.h"
 #include "game/battle/character/CharacterTotalController.h"
 #include "game/battle/character/RoleAssetManager.h"
 #include "game/battle/character/status/CharacterStatus.h"
 #include "game/state/progress/goods/SpriteManager.h"
+#include "game/ui/battle/controls/Gauges.h"
 #include "game/ui/components/motion/UIProgressLerp.h"
 #include "game/ui/components/words/SetText.h"
 
@@ -60,8 +59,7 @@ void ComCharacterHPAndExpState::SetFillAmount(float hpRate, float expRate, int l
 
 void ComCharacterHPAndExpState::Show(const CharacterTotalController& hero) {
     const CharacterStatus& status = *hero.status;
-    // Rounded up, as in the fight.
-    SetText(txtHPValue, "{0}/{1}", static_cast<int>(std::ceil(status.HP())), static_cast<int>(std::ceil(status.MaxHP())));
+    SetText(txtHPValue, "{0}/{1}", ShownHealth(status.HP()), ShownHealth(status.MaxHP()));
     SetFillAmount(status.HPRATE(), status.EXPRate(), status.Lv);
     if (portrait)
         portrait->SetSprite(SpriteManager::Instance()->GetSprite(StuffType::Hero, RoleAssetManager::instance()->CurrentDummyRoleID()));

@@ -15,6 +15,7 @@
 #include "game/common/text/I18n.h"
 #include "game/config/enums/CharacterStatusType.h"
 #include "game/config/rows/battle/CharacterTables.h"
+#include "game/ui/battle/controls/Gauges.h"
 #include "game/ui/components/lists/UIListComponent.h"
 #include "game/ui/components/press/UIButton.h"
 #include "game/ui/components/words/SetText.h"
@@ -36,6 +37,7 @@ void ComAttributeValue::Refresh(CharacterStatusType type, float finalValue) {
 
 std::string ComAttributeValue::FormatValueForDisplay(CharacterStatusType type, float finalValue) {
     const AttributeLimitRangeVO* limits = AttributeLimitRangeCfg::Instance().GetData(type);
+    if (type == CharacterStatusType::maxHP) return Format("{0}", ShownHealth(finalValue));
     if (!limits || !limits->isPercent) return Format("{0}", FloorToInt(finalValue));
     switch (type) {
         case CharacterStatusType::critRate:

@@ -348,6 +348,7 @@ TEST_F(BattleView, TheExtrasScrollWithTheFocus) {
 TEST_F(BattleView, AttributesAreFormattedByTheirType) {
     Begin();
     EXPECT_EQ(ComAttributeValue::FormatValueForDisplay(CharacterStatusType::attackValue, 152.9f), "152");
+    EXPECT_EQ(ComAttributeValue::FormatValueForDisplay(CharacterStatusType::maxHP, 113.1f), "114") << "as beside the portrait";
     EXPECT_EQ(ComAttributeValue::FormatValueForDisplay(CharacterStatusType::critRate, 12.5f), "12.5%");
     EXPECT_EQ(ComAttributeValue::FormatValueForDisplay(CharacterStatusType::critAddition, 0.5f), "150%");
     EXPECT_EQ(ComAttributeValue::FormatValueForDisplay(CharacterStatusType::dodgeRate, 0), "0%");

@@ -1,7 +1,6 @@
 #include "game/ui/battle/hud/panels/RoleInfoShow.h"
 
 #include <algorithm>
-#include <cmath>
 #include <utility>
 
 #include "engine/core/Math.h"
@@ -11,6 +10,7 @@
 #include "engine/ui/drawing/Label.h"
 #include "engine/ui/drawing/Picture.h"
 #include "game/battle/character/status/CharacterStatus.h"
+#include "game/ui/battle/controls/Gauges.h"
 #include "game/ui/battle/controls/HeroAgent.h"
 #include "game/ui/components/words/SetText.h"
 
@@ -35,8 +35,8 @@ void RoleInfoShow::InitShow(const CharacterStatus& status) {
 }
 
 void RoleInfoShow::SetHPNum(const CharacterStatus& status) {
-    maxHP_ = std::max(1, static_cast<int>(std::ceil(status.MaxHP())));
-    const int hp = isForceShowDeadHP_ ? 0 : std::max(0, static_cast<int>(std::ceil(status.HP())));
+    maxHP_ = std::max(1, ShownHealth(status.MaxHP()));
+    const int hp = isForceShowDeadHP_ ? 0 : std::max(0, ShownHealth(status.HP()));
     if (hp < std::exchange(hp_, hp)) lostHold_ = LostHoldSeconds;
 }
 
