@@ -19,6 +19,7 @@
 #include "game/run/VSBattleManager.h"
 #include "game/run/loot/RewardData.h"
 #include "game/run/loot/VSEnemyRewardController.h"
+#include "game/run/records/VSBattleDataController.h"
 #include "game/world/loaders/ProjectileLoadManager.h"
 
 namespace tallivar {
@@ -133,6 +134,7 @@ private:
         if (!run || !target.HasTag(EntityTag::LowLevel)) return;
 
         run->Reward->ForceKillNoReward(target);
+        ++run->Data->killCount;  // only its own drops are replaced
         std::vector<RewardData> rewards = run->Reward->GetTotalDeadRewardDataList(target);
         for (RewardData& reward : rewards) reward.intNum = static_cast<int>(expRate_ * reward.intNum);
         for (int module = 0; module < num_; ++module) rewards.emplace_back(RewardInfoType::EnhanceModule, randomPool_, 1);

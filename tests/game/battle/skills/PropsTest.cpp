@@ -61,6 +61,7 @@ TEST_F(Props, BrassThumbNeedsATargetKillsSixEnemiesAndDoublesTheirRewardsOnce) {
     }
     EXPECT_EQ(experience([&] { Tap(PadControl::LeftBumper); }), 6 * 4);
     EXPECT_EQ(Report().alive, 2);
+    EXPECT_EQ(Report().kills, 6);
     EXPECT_EQ(experience([&] { Puppet("sigh", 5, -4).Eliminate(); }), 2) << "a next life drops as ever";
 }
 
