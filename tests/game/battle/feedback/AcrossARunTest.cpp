@@ -1,4 +1,5 @@
 #include "engine/core/scene/Scenes.h"
+#include "engine/core/text/Format.h"
 #include "engine/render/gpu/Page.h"
 #include "game/presentation/screen/ScreenPasses.h"
 #include "tests/game/run/ShortRun.h"
@@ -26,6 +27,18 @@ TEST_F(AcrossARun, AtMostTwelveTexturePagesAreLoaded) {
     EXPECT_LE(The<PageStack>().MostAtOnce(), 12) << testing::PrintToString(most);
     EXPECT_LE(most[1].size(), most[0].size()) << testing::PrintToString(most);
 }
+
+class EachNight : public testing::TestWithParam<int> {};
+
+TEST_P(EachNight, NeedsNoMorePagesThanThat) {
+    App app(AppOptions::ForGame(Display::None));
+    PlayScript(app, Format("begin neva 101 1 night {0} calm\nrun 1s", GetParam()));
+    for (const int firstWaveOfRoom : {5, 9}) {
+        PlayScript(app, Format("qa \"/setwave {0}\"\nrun 9s", firstWaveOfRoom));
+        EXPECT_LE(The<PageStack>().MostAtOnce(), 12) << testing::PrintToString(The<PageStack>().Names());
+    }
+}
+INSTANTIATE_TEST_SUITE_P(, EachNight, testing::Range(1001, 1007));
 
 TEST_F(AcrossARun, TheHazeIsOnlyShownDuringATide) {
     BeginOn({{plain}, {boss}});
