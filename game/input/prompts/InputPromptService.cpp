@@ -11,7 +11,7 @@ namespace {
 
 struct PromptDevice {
     InputPromptDeviceType type = InputPromptDeviceType::KeyboardMouse;
-    bool isFinger = false;
+    bool isFinger = false, isMouse = false;
     Event<InputPromptDeviceType> onChanged;
 };
 
@@ -58,12 +58,14 @@ InputPromptDeviceType InputPromptService::CurrentDeviceType() { return The<Promp
 
 void InputPromptService::MarkBindingSource(InputKind kind) {
     The<PromptDevice>().isFinger = kind == InputKind::Touch;
+    The<PromptDevice>().isMouse = kind == InputKind::Mouse;
     const bool isPad = kind == InputKind::Pad || kind == InputKind::UnknownPad;
     const InputPromptDeviceType type = isPad ? InputPromptDeviceType::Gamepad : InputPromptDeviceType::KeyboardMouse;
     if (std::exchange(The<PromptDevice>().type, type) != type) OnPromptDeviceTypeChanged().Raise(type);
 }
 
 bool InputPromptService::LastHandWasFinger() { return The<PromptDevice>().isFinger; }
+bool InputPromptService::LastHandPointed() { return The<PromptDevice>().isFinger || The<PromptDevice>().isMouse; }
 
 Event<InputPromptDeviceType>& InputPromptService::OnPromptDeviceTypeChanged() { return The<PromptDevice>().onChanged; }
 

@@ -28,6 +28,8 @@ public:
     static bool UsesGamepad() { return CurrentDeviceType() == InputPromptDeviceType::Gamepad; }
     static void MarkBindingSource(InputKind kind);
     static bool LastHandWasFinger();
+    // Whether the last press was made by mouse or finger, and not by key or gamepad. Players who point don't need to see the focus.
+    static bool LastHandPointed();
     static Event<InputPromptDeviceType>& OnPromptDeviceTypeChanged();
 
     // Returns how an action is shown on the device that was used last. Some actions are shown with the key of another one: see

@@ -102,8 +102,9 @@ void HubWindowBase::ClearOwnFocus() const {
     if (Asset()) SelectFormsManager::ClearWithin(*Asset());
 }
 
-void HubWindowBase::EnsureControllerFocus(bool force) {
-    if (!InputPromptService::UsesGamepad() || !IsInCharge()) return;
+void HubWindowBase::EnsureFocus(bool force) {
+    if (InputPromptService::LastHandPointed() || !IsInCharge()) return;
+    if (WaitsForFirstKey() && !InputPromptService::UsesGamepad()) return;
     if (force && UIInputTriggerCooldown::IsConfirmCooldownActive()) return ClearOwnFocus();
     if (!force && IsOnPage(SelectFormsManager::CurrentSelect())) return;
     if (!Focus(Entry()) && force) ClearOwnFocus();
@@ -111,14 +112,14 @@ void HubWindowBase::EnsureControllerFocus(bool force) {
 
 void HubWindowBase::OnShowed() {
     // The player may have moved the focus during the opening animation.
-    if (!IsOnPage(SelectFormsManager::CurrentSelect())) EnsureControllerFocus(true);
-    if (InputPromptService::UsesGamepad()) RestoreFocusAfterCooldown();
+    if (!IsOnPage(SelectFormsManager::CurrentSelect())) EnsureFocus(true);
+    RestoreFocusAfterCooldown();
 }
 
 Task<> HubWindowBase::RestoreFocusAfterCooldown() {
     do co_await NextFrame();
     while (UIInputTriggerCooldown::IsConfirmCooldownActive());
-    EnsureControllerFocus(false);
+    EnsureFocus(false);
 }
 
 }  // namespace tallivar

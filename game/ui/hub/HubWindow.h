@@ -18,8 +18,8 @@ class Button;
 class UIListComponent;
 class Selectable;
 
-// Base of the windows that are used between runs. It pauses the game, closes on cancel, and keeps the focus of gamepads on its page. A
-// subclass describes this page:
+// Base of the windows that are used between runs. It pauses the game, closes on cancel, and keeps the focus of keys and gamepads on its
+// page. A subclass describes this page:
 //
 //     FocusPage UI_Win_Ferry::Page() const {
 //         FocusPage page;
@@ -53,12 +53,14 @@ protected:
 
     // Whether a confirm that has moved the focus to the element of `Entry` also uses that element.
     virtual bool ConfirmsEntryAtOnce() const { return false; }
+    // Whether keys have no focus until the first press, because a double press on what opens the window would spend something.
+    virtual bool WaitsForFirstKey() const { return false; }
     // Clicks the focused element by default.
     virtual void OnConfirm(Selectable& focus);
     virtual void OnFocused(Selectable& element) {}
 
     void OnShowed() override;
-    void OnResume() override { EnsureControllerFocus(false); }
+    void OnResume() override { EnsureFocus(false); }
     void OnClosing() override { ClearOwnFocus(); }
 
     // Focuses an element, after a move in this direction if there was one. Returns false if the element can't be used.
@@ -67,10 +69,10 @@ protected:
     // Whether no other window is on top, apart from floating tips.
     bool IsInCharge() const;
 
-    // Moves a gamepad's focus to the element that `Entry` returns, without `force` only if it isn't on an element of `Page`. `force` is for
-    // a window that has just opened: as long as confirm is ignored after the press that opened it, the focus is cleared instead, and set
-    // afterwards.
-    void EnsureControllerFocus(bool force);
+    // Moves the focus to the element that `Entry` returns, without `force` only if it isn't on an element of `Page`. Does nothing while the
+    // player points with mouse or finger. `force` is for a window that has just opened: as long as confirm is ignored after the press that
+    // opened it, the focus is cleared instead, and set afterwards.
+    void EnsureFocus(bool force);
 
     // Prepares a button of the template for the focus and sets its action. The action is only called while the window is open.
     void Bind(const Ref<Button>& button, std::function<void()> action);

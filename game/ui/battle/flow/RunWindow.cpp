@@ -14,8 +14,8 @@
 
 namespace tallivar {
 
-void FocusForGamepad(Selectable* element) {
-    if (element && InputPromptService::UsesGamepad()) SelectFormsManager::SetCurrentSelect(element);
+void FocusUnlessPointing(Selectable* element) {
+    if (element && !InputPromptService::LastHandPointed()) SelectFormsManager::SetCurrentSelect(element);
 }
 
 void FocusUnlessTouched(Selectable* element) {

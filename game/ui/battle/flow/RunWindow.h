@@ -55,8 +55,8 @@ protected:
     }
 };
 
-// Focuses the element if the player uses a gamepad.
-void FocusForGamepad(Selectable* element);
+// Focuses the element if the player uses keys or a gamepad.
+void FocusUnlessPointing(Selectable* element);
 // Focuses the element unless the player uses touch, for questions that can be answered with one key press.
 void FocusUnlessTouched(Selectable* element);
 

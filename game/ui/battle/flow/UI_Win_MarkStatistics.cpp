@@ -104,11 +104,9 @@ void UI_Win_MarkStatistics::OnShowed() {
     Parts().txtOrigin->DropTween();
     Parts().txtOrigin->SetValue(Parts().txtOrigin->endValue);
     Parts().button_Confirm->GetObject().SetActive(true);
-    FocusForGamepad(&EntryButton());
+    FocusUnlessPointing(&EntryButton());
     UI_Win_ShowBattlePass::ShowEachPass();
 }
-
-void UI_Win_MarkStatistics::OnResume() { FocusForGamepad(&EntryButton()); }
 
 void UI_Win_MarkStatistics::OnClosing() {
     if (const std::function<void()> callback = std::exchange(onClose_, nullptr)) callback();

@@ -57,7 +57,6 @@ private:
     void OnInitialize() override;
     void OnShowing(const UIParam& param) override;
     void OnShowed() override;
-    void OnResume() override;
     void OnClosing() override;
 
     void RefreshResult(const MarkStatisticsUIParam& result);

@@ -104,12 +104,9 @@ void UI_Win_CharacterStatus::OnShowing(const UIParam&) {
     Parts().comExtraEnhanceList->Refresh(std::move(extras));
 }
 
-void UI_Win_CharacterStatus::OnShowed() { FocusForGamepad(Parts().comAttributeDesList->FirstRow()); }
-
-void UI_Win_CharacterStatus::OnResume() { FocusForGamepad(confirmed_ ? confirmed_.Get() : Parts().comAttributeDesList->FirstRow()); }
+void UI_Win_CharacterStatus::OnShowed() { FocusUnlessPointing(Parts().comAttributeDesList->FirstRow()); }
 
 void UI_Win_CharacterStatus::OnClosing() {
-    confirmed_ = nullptr;
     HideStatusTips();
     SelectFormsManager::ClearWithin(*Asset());
 }
@@ -149,11 +146,6 @@ bool UI_Win_CharacterStatus::TryHandleNavigation(Vec2 direction) {
     HideStatusTips();
     Page().MoveFocus(direction);
     return true;
-}
-
-bool UI_Win_CharacterStatus::TryHandleConfirm() {
-    if (SelectFormsManager::IsWithin(*Asset())) confirmed_ = SelectFormsManager::CurrentSelect();
-    return false;
 }
 
 bool UI_Win_CharacterStatus::TryHandleCancelAction() {

@@ -37,18 +37,14 @@ class UI_Win_CharacterStatus final : public RunWindow<UI_Win_CharacterStatus, Ke
                                      public UIInputPolicy {
 public:
     bool TryHandleNavigation(Vec2 direction) override;
-    bool TryHandleConfirm() override;
     bool TryHandleCancelAction() override;
 
 private:
     void OnInitialize() override;
     void OnShowing(const UIParam& param) override;
     void OnShowed() override;
-    void OnResume() override;
     void OnClosing() override;
     FocusPage Page() const;
-
-    Ref<Selectable> confirmed_;  // gets the focus again when a window that it may have opened is closed
 };
 
 }  // namespace tallivar

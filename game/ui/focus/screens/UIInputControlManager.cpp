@@ -22,6 +22,7 @@
 #include "game/ui/focus/SelectFormsManager.h"
 #include "game/ui/focus/UIInputTriggerCooldown.h"
 #include "game/ui/focus/UISelectorInteractionState.h"
+#include "game/ui/focus/pages/SelectableProviders.h"
 #include "game/ui/focus/screens/MenuInput.h"
 #include "game/ui/focus/screens/UIInputReceiver.h"
 
@@ -112,13 +113,32 @@ void UIInputControlManager::OnScreenOpened(KeshScreen& screen) {
     auto* control = dynamic_cast<IUIInputControl*>(&screen);
     if (!control) return;
     OpenUI(*control);
-    if (control->NeedReceiver() && screen.IsOpen()) ClearSelectionOutside(*screen.Asset());
+    if (control->NeedReceiver() && screen.IsOpen()) TakeFocus(screen);
 }
 
 void UIInputControlManager::OnScreenClosed(KeshScreen& screen) {
     // The screen may have been opened again by a hook before this event.
     auto* control = dynamic_cast<IUIInputControl*>(&screen);
-    if (control && !screen.IsOpen()) CloseUI(*control);
+    if (!control || screen.IsOpen()) return;
+    CloseUI(*control);
+    GiveFocusBack(screen);
+}
+
+void UIInputControlManager::TakeFocus(KeshScreen& screen) {
+    std::erase_if(takenFocus_, [&](const TakenFocus& taken) { return !taken.screen || taken.screen == &screen; });
+    Selectable* const focused = SelectFormsManager::CurrentSelect();
+    if (focused && !focused->GetObject().IsWithin(*screen.Asset())) takenFocus_.push_back({screen, focused});
+    ClearSelectionOutside(*screen.Asset());
+}
+
+void UIInputControlManager::GiveFocusBack(const KeshScreen& screen) {
+    const auto taken = std::ranges::find(takenFocus_, &screen, [](const TakenFocus& each) { return each.screen.Get(); });
+    if (taken == takenFocus_.end()) return;
+    const Ref<Selectable> before = taken->before;
+    takenFocus_.erase(taken);
+    const KeshScreen* top = MenuInput::ScreenOnTop();
+    const bool isOnTop = top && top->IsOpen() && before && before->GetObject().IsWithin(*top->Asset());
+    if (isOnTop && IsSelectableUsable(before.Get())) SelectFormsManager::SetCurrentSelect(before.Get());
 }
 
 // If a screen closes itself while it opens, this is called after its closing. ApplyPause and ApplyReceiver remove such a screen again.

@@ -12,13 +12,15 @@ class BaseViewManager;
 class Graphic;
 class InputReceiver;
 class KeshScreen;
+class Selectable;
 class UIInputReceiver;
 
 // Decides from the open screens whether menus receive the input and whether the game is paused. It belongs to "MainScene".
 //
 // While any open IUIInputControl needs the input for menus, keys and gamepad control menus, and the touch controls are off. While any needs
 // the pause, three things are paused: the run, the routines of CoroutineManager, and objects with the time tags Motor and GameObj. This
-// class also changes tabs, and moves the picture of a hand that points at the focus.
+// class also changes tabs, and moves the picture of a hand that points at the focus. When a screen closes, the focus returns to where it
+// was on the screen below.
 class UIInputControlManager : public SceneSingleton<UIInputControlManager> {
 public:
     // The order of updates: after all input receivers.
@@ -63,6 +65,8 @@ private:
     void Watch(BaseViewManager* screens);
     void OnScreenOpened(KeshScreen& screen);
     void OnScreenClosed(KeshScreen& screen);
+    void TakeFocus(KeshScreen& screen);
+    void GiveFocusBack(const KeshScreen& screen);
     void Track(KeshScreen* screen);
     void ApplyReceiver() { SwitchUIReceiver(CheckCurrentUIReceiver()); }
     void ApplyPause();
@@ -71,7 +75,13 @@ private:
     void StepTabs();
     void LeadHand();
 
+    struct TakenFocus {
+        Ref<const KeshScreen> screen;
+        Ref<Selectable> before;  // the element below the screen that had the focus when the screen was opened
+    };
+
     Controls needReceiveList_, needPauseList_;
+    std::vector<TakenFocus> takenFocus_;
     std::array<double, 4> nextTabAllowed_{};
 };
 

@@ -290,7 +290,7 @@ void UI_Win_Drink::OnConfirm(Selectable& focus) {
 bool UI_Win_Drink::TryHandleConfirm() {
     if (!IsOpen() || !IsResultShown()) return HubWindow::TryHandleConfirm();
     Parts().drinkChoiceMask->GetObject().SetActive(false);
-    EnsureControllerFocus(false);
+    EnsureFocus(false);
     return true;
 }
 

@@ -88,7 +88,7 @@ void UI_Win_Handbook::SwitchTab(HandbookType tab) {
     Parts().btnTabEnhance->Bind(ToLocalizeStr("125_21"), !showsAgents, [this](bool) { SwitchTab(HandbookType::Enhance); });
     Tab().ClearSelection();
     Refresh();
-    if (IsShowed()) EnsureControllerFocus(false);
+    if (IsShowed()) EnsureFocus(false);
 }
 
 void UI_Win_Handbook::Refresh() {
@@ -120,6 +120,8 @@ void UI_Win_Handbook::OnFocused(Selectable& element) { Tab().SelectAt(Tab().Plac
 std::vector<Selectable*> UI_Win_Handbook::Tabs() const {
     return {&Parts().btnTabAgent->Need<Selectable>(), &Parts().btnTabEnhance->Need<Selectable>()};
 }
+
+bool UI_Win_Handbook::ConfirmsEntryAtOnce() const { return Tab().comSelected->Action() != nullptr; }
 
 void UI_Win_Handbook::OnConfirm(Selectable& focus) {
     Selectable* pressed = Tab().SelectAt(Tab().PlaceOf(&focus)) ? Tab().comSelected->Action() : &focus;

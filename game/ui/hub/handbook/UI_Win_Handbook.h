@@ -53,6 +53,8 @@ private:
     Selectable* Neighbour(const Selectable& from, Vec2 direction) const override;
     void OnFocused(Selectable& element) override;
     void OnConfirm(Selectable& focus) override;
+    // The details of an entry that was selected by mouse already name the key for their button.
+    bool ConfirmsEntryAtOnce() const override;
     std::vector<Selectable*> Tabs() const override;
 
     HandbookTab& Tab() const;

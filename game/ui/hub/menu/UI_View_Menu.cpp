@@ -111,11 +111,8 @@ void UI_View_Menu::OnShowed() {
     UI_View_Loading::Instance();
 
     // In other screens the first press only sets the focus. Here it should start the game on every device.
-    focusBeforeWindow_ = ViewParam()->button_Battle;
-    SelectFormsManager::SetCurrentSelect(focusBeforeWindow_.Get());
+    SelectFormsManager::SetCurrentSelect(ViewParam()->button_Battle.Get());
 }
-
-void UI_View_Menu::OnResume() { SelectFormsManager::SetCurrentSelect(focusBeforeWindow_.Get()); }
 
 void UI_View_Menu::StopTicking() {
     if (UpdateRunner* runner = UpdateRunner::CurrentInstance()) runner->RemoveUpdateable(this);
@@ -123,8 +120,6 @@ void UI_View_Menu::StopTicking() {
 
 void UI_View_Menu::HandleUpdate(float) {
     if (!Visitor::View()->IsCurrentView(this) || Visitor::Window()->HasOpened() || IsDialogueRunning()) return;
-    Selectable* focused = SelectFormsManager::CurrentSelect();
-    if (focused && focused->GetObject().IsWithin(*Asset())) focusBeforeWindow_ = focused;
     if (OptionWindowShortcutGuard::ShouldOpenFromShortcut(0)) UI_Win_Option::Open(OptionWindowOpenParam::CreateMenu(nullptr, true));
 }
 

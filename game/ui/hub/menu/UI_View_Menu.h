@@ -55,7 +55,6 @@ private:
     void OnInitialize() override;
     void OnShowing(const UIParam& param) override;
     void OnShowed() override;
-    void OnResume() override;
     void OnClosed() override { StopTicking(); }
     void OnDestroy() override { StopTicking(); }
     void StopTicking();
@@ -64,7 +63,6 @@ private:
     static StartGameProcess* CurrentBar();
 
     bool isStartingBattle_ = false;
-    Ref<Selectable> focusBeforeWindow_;
 };
 
 }  // namespace tallivar

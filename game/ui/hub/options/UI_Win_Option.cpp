@@ -121,6 +121,7 @@ void UI_Win_Option::FollowTabs() {
     SelectFormsManager::ClearWithin(*Asset());
     if (page == keys_.get()) keys_->OnOpened();
     if (page) page->RefreshFocusScope();
+    if (IsShowed()) EnsureFocus();
 }
 
 OptionPage* UI_Win_Option::PageOfCurrentTab() const {
@@ -139,8 +140,8 @@ void UI_Win_Option::HandleLocalizationChanged() {
 
 // ---- Keys and gamepad
 
-void UI_Win_Option::PlaceFocusForGamepad() {
-    if (!InputPromptService::UsesGamepad() || !shownPage_) return;
+void UI_Win_Option::EnsureFocus() {
+    if (InputPromptService::LastHandPointed() || !shownPage_) return;
     // The window also resumes after a floating tip. In that case the focus must not change.
     const Selectable* focused = SelectFormsManager::CurrentSelect();
     if (focused && focused->IsActiveAndEnabled() && focused->GetObject().IsWithin(shownPage_->TabPage().GetObject())) return;
@@ -218,6 +219,7 @@ bool UI_Win_Option::TryHandleTab(int step) {
 bool UI_Win_Option::TryHandleSubTab(int step) {
     if (!keys_->IsVisible() || keys_->ShowsHelp() || !keys_->TryStepDevice(step)) return false;
     SelectFormsManager::ClearWithin(*Asset());
+    EnsureFocus();
     return true;
 }
 

@@ -49,8 +49,8 @@ public:
 private:
     void OnInitialize() override;
     void OnShowing(const UIParam& param) override;
-    void OnShowed() override { PlaceFocusForGamepad(); }
-    void OnResume() override { PlaceFocusForGamepad(); }
+    void OnShowed() override { EnsureFocus(); }
+    void OnResume() override { EnsureFocus(); }
     void OnClosing() override;
     void OnClosed() override;
     void OnDestroy() override;
@@ -60,7 +60,7 @@ private:
     OptionPage* PageOfCurrentTab() const;
     FocusPage TabsAround() const;
     bool MoveAmongTabs(Vec2 direction) const;
-    void PlaceFocusForGamepad();
+    void EnsureFocus();
     void HandleLocalizationChanged();
 
     std::unique_ptr<SystemSettingsPage> settings_;

@@ -215,6 +215,12 @@ FocusPage UI_Win_GeneralRewardShow::Page() const {
     return page;
 }
 
+// Before a reward's card opens, the focus goes on to the close button. Otherwise the next confirms would open the card again and again.
+void UI_Win_GeneralRewardShow::OnConfirm(Selectable& focus) {
+    Focus(Parts().btnClose.Get());
+    HubWindow::OnConfirm(focus);
+}
+
 void UI_Win_GeneralRewardShow::OnFocused(Selectable& element) {
     if (!element.Get<ComGeneralRewardSlot>()) return;
     lastSlot_ = element;

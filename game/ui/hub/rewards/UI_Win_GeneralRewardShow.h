@@ -70,6 +70,7 @@ private:
 
     FocusPage Page() const override;
     bool ConfirmsEntryAtOnce() const override { return true; }
+    void OnConfirm(Selectable& focus) override;
     void OnFocused(Selectable& element) override;
     void Rebuild();
 

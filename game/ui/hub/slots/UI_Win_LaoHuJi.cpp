@@ -204,7 +204,7 @@ void UI_Win_LaoHuJi::EndDraw(std::vector<Stuff> gains) {
     SetPaidCount(1);
     if (!gains.empty()) Parts().machine->PlayReset();
     Parts().comTopBar->PlayManualGainEffects(gains, gains.empty() ? 0 : gainDelay);
-    EnsureControllerFocus(false);
+    EnsureFocus(false);
 }
 
 // ---- Description and history
@@ -217,13 +217,13 @@ void UI_Win_LaoHuJi::ShowPage(int page) {
     Parts().ctrlMaskType->SetSelectedIndex(page);
     if (page == 0) RefreshHistoryList();
     ClearOwnFocus();
-    EnsureControllerFocus(false);
+    EnsureFocus(false);
 }
 
 void UI_Win_LaoHuJi::ClosePage() {
     Parts().ctrlShowMask->SetSelectedIndex(0);
     if (!IsOnPage(lastMainSelectable_.Get()) || !Focus(lastMainSelectable_.Get())) ClearOwnFocus();
-    EnsureControllerFocus(false);
+    EnsureFocus(false);
 }
 
 void UI_Win_LaoHuJi::RefreshHistoryList() const {

@@ -188,7 +188,7 @@ void UI_Win_TalentChoice::RequestUpgradeTalentData() {
     PlaySound("LevelUp");
     SceneObject& node = NodeAt(line_, pos_)->button->GetObject();
     Scale(node, Vec3(1), 0.15f).StartAt(Vec3(1.3f)).Ease(Ease::QuadIn).Unscaled();
-    EnsureControllerFocus(false);
+    EnsureFocus(false);
 }
 
 FocusPage UI_Win_TalentChoice::Page() const {

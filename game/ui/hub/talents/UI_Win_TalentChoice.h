@@ -68,7 +68,7 @@ private:
     void OnShowing(const UIParam& param) override;
     FocusPage Page() const override;
     // The entry is the selected talent, whose details the player already sees. So a confirm without a focus may buy it at once.
-    bool ConfirmsEntryAtOnce() const override { return true; }
+    bool WaitsForFirstKey() const override { return true; }
     void OnConfirm(Selectable& focus) override;
     void OnFocused(Selectable& element) override;
 

@@ -301,10 +301,11 @@ TEST_F(BattleView, KeysReachEachPartOfTheStatusWindow) {
         Play(Format("press {0}\nrun 0.3s", key));
         return Ref(SelectFormsManager::CurrentSelect())->GetObject().Path();
     };
-    const std::pair<const char*, const char*> walk[] = {
-        {"S", "Values"},     {"W", "BtnHandbook"}, {"S", "Enhancements/View"}, {"A", "Values"},  {"D", "Enhancements/View"},
-        {"S", "ModuleList"}, {"D", "BtnClose"},    {"A", "ModuleList"},        {"A", "BuffRow"}, {"W", "Values"},
-        {"S", "BuffRow"}};
+    const std::pair<const char*, const char*> walk[] = {{"W", "BtnHandbook"}, {"S", "Enhancements/View"},
+                                                        {"A", "Values"},      {"D", "Enhancements/View"},
+                                                        {"S", "ModuleList"},  {"D", "BtnClose"},
+                                                        {"A", "ModuleList"},  {"A", "BuffRow"},
+                                                        {"W", "Values"},      {"S", "BuffRow"}};
     for (const auto& [key, part] : walk) EXPECT_THAT(step(key), testing::HasSubstr(part)) << key;
 }
 

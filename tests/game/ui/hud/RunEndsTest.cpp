@@ -3,7 +3,6 @@
 #include <string>
 #include <utility>
 
-#include "engine/audio/Voice.h"
 #include "engine/core/scene/Scenes.h"
 #include "engine/tween/Tween.h"
 #include "engine/tween/TweenedValue.h"
@@ -33,6 +32,7 @@
 #include "game/ui/hub/dialogs/UI_Win_MessageTip.h"
 #include "game/ui/hub/dialogs/UI_Win_NoticeTips.h"
 #include "tests/game/ui/hud/HudTest.h"
+#include "tests/screens/hands/Sounds.h"
 
 namespace tallivar {
 
@@ -44,11 +44,6 @@ protected:
 
     static int Tickets() { return FodderManager::Instance()->Owned(ticket); }
     static void SetTickets(int count) { FodderManager::Instance()->Add(ticket, count - Tickets()); }
-
-    static bool IsHeard(std::string_view sound) {
-        return std::ranges::any_of(Scenes::FindAll<Voice>(),
-                                   [&](const Voice* voice) { return voice->IsPlaying() && voice->GetSound()->Name() == sound; });
-    }
 
     void Fall() { Play("qa /suicide\nexpect \"Get up?\"\nrun 0.5s"); }
     void GiveUp() { Play("press Escape\nrun 0.5s\nclick Leave\nclick Button_giveUp\nrun 0.5s\npress E"); }
@@ -166,12 +161,12 @@ TEST_F(RunEnds, TheQuestionStaysOnTopWhileItAndTheReviveClose) {
 TEST_F(RunEnds, AnAttributeButtonOnTheResultTakesTheFirstConfirm) {
     Begin();
     OpenResultWindow(true, {}, {});
-    Play("run 4s");
+    app.RunWhileLoading();
     const auto result = UI_Win_MarkStatistics::Instance();
     Button& attributes = Make(R"({"Picture": {}, "Button": {"target": "."}})", result->Asset()).Need<Button>();
     attributes.clicked.Add(&attributes, [] { UI_Win_CharacterStatus::Open(); });
     result->WindowParam()->attributeButton = attributes;
-    Play("press E\nrun 0.5s");
+    Play("run 4s\npress E\nrun 0.5s");
     EXPECT_EQ(TopWindow(), "UI_Win_CharacterStatus");
 }
 

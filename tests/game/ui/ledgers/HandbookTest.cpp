@@ -4,6 +4,7 @@
 #include "engine/ui/controls/Toggle.h"
 #include "engine/ui/drawing/Label.h"
 #include "game/meta/collection/handbook/HandbookEntry.h"
+#include "game/state/progress/EnhanceUnlockManager.h"
 #include "game/ui/components/lists/UIListComponent.h"
 #include "game/ui/components/lists/UIVirtualList.h"
 #include "game/ui/hub/handbook/HandbookKeywordField.h"
@@ -44,6 +45,13 @@ TEST_F(Handbook, TheFilterFollowsTypingAndKeepsTheFocus) {
 
     const std::pair<const char*, const char*> cases[] = {{" \u200bfire\u200b ", "fire"}, {"  ", ""}, {"two words", "two words"}};
     for (const auto& [typed, keyword] : cases) EXPECT_EQ(HandbookKeywordField::Normalize(typed), keyword);
+}
+
+TEST_F(Handbook, AKeyBuysWhatTheMouseHasSelected) {
+    OpenThePass();
+    Give(TokenType::Coin, 200);
+    Do({"open UI_Win_Handbook", "click TabThings", "click 376 338", "press E"});
+    EXPECT_TRUE(EnhanceUnlockManager::Instance()->IsUsable(306));
 }
 
 TEST_F(Handbook, ThePanelShowsTheRequirementsOfEachEntry) {

@@ -23,11 +23,10 @@ struct LedgerHand {
 
 // clang-format off
 const LedgerHand ledgerHands[] = {
-    {"keys", {"press S", "press E"},
-     {"press S", "press S", "press E", "press Escape", "press W", "press E", "press E", "press E"},
-     {"press S", "press D", "press D", "press E", "press E"},
-     {"press S", "press W", "press D", "press E", "press S", "press D", "press E"},
-     {"press S", "press E", "press E", "press E"}},
+    {"keys", {"press E"}, {"press S", "press E", "press Escape", "press E", "press E"},
+     {"press D", "press D", "press E", "press E"},
+     {"press W", "press D", "press E", "press D", "press E"},
+     {"press E", "press E", "press E"}},
     {"gamepad", {"pad up", "pad A"}, {"pad down", "pad A", "pad B", "pad up", "pad A", "pad A"},
      {"pad right", "pad right", "pad A", "pad A"},
      {"pad RB", "pad right", "pad A"}, {"pad down", "pad up", "pad A", "pad A", "pad A"}},

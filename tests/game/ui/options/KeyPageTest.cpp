@@ -114,14 +114,14 @@ TEST_F(OptionKeys, ResetOnlyAffectsTheShownDevice) {
 }
 
 TEST_F(OptionKeys, AGamepadAloneRebindsAndKeepsItsPlace) {
-    Do({"pad RB", "pad LB", "pad down", "pad down", "pad A", "pad RT"});
+    Do({"pad RB", "pad LB", "pad down", "pad A", "pad RT"});
     EXPECT_EQ(InputBindingManager::GetGamepadBinding(0, InputActionId::Special), PadControl::RightTrigger);
     LetTheTipPass();
     EXPECT_EQ(Focus(), "Binding_1");
 
     Do({"pad LT"});
     EXPECT_TRUE(Shows("Space"));
-    EXPECT_EQ(Focus(), "");
+    EXPECT_EQ(Focus(), "Binding_0");
 }
 
 TEST_F(OptionKeys, CancelClosesTheHelpAndNotTheWindowBelowIt) {

@@ -94,12 +94,11 @@ TEST_F(OptionSettings, TheMusicFollowsItsSlider) {
 
 TEST_F(OptionSettings, KeysWalkBothColumnsAndGoUpToTheTabs) {
     Open();
-    EXPECT_EQ(Focus(), "");
-    const std::pair<const char*, const char*> walk[] = {{"press S", "Slider_Music"},         {"press W", "Tab_Settings"},
-                                                        {"press S", "Slider_Music"},         {"press S", "Slider_Sounds"},
-                                                        {"press D", "Dropdown_Language"},    {"press S", "Dropdown_WindowType"},
-                                                        {"press S", "Toggle_UseMouseMove"},  {"press A", "Toggle_CameraImpulse"},
-                                                        {"press S", "Toggle_CameraImpulse"}, {"press W", "Dropdown_HPShow"}};
+    EXPECT_EQ(Focus(), "Slider_Music");
+    const std::pair<const char*, const char*> walk[] = {
+        {"press W", "Tab_Settings"},         {"press S", "Slider_Music"},         {"press S", "Slider_Sounds"},
+        {"press D", "Dropdown_Language"},    {"press S", "Dropdown_WindowType"},  {"press S", "Toggle_UseMouseMove"},
+        {"press A", "Toggle_CameraImpulse"}, {"press S", "Toggle_CameraImpulse"}, {"press W", "Dropdown_HPShow"}};
     for (const auto& [line, focus] : walk) {
         Do({line});
         EXPECT_EQ(Focus(), focus);

@@ -240,9 +240,9 @@ TEST_F(Places, GainsAreShownAfterTheRewardWindowWhichAcceptsMoreRewards) {
 
     Slowly({"pad right", "pad right", "pad right", "pad A"});
     EXPECT_TRUE(Shows("Lamp Post"));
-    Slowly({"pad B", "pad right", "pad A"});
+    Slowly({"pad B", "pad up", "pad right", "pad A"});
     EXPECT_TRUE(Shows("Short Fuse"));
-    Slowly({"pad B", "pad down", "pad A"});
+    Slowly({"pad B", "pad A"});
     EXPECT_EQ(closed, 2);
     EXPECT_EQ(ShownCoin(Purse()), 0) << "the coins are still flying";
     app.Run(1.2);
@@ -361,15 +361,15 @@ TEST_F(Places, BoughtTalentsAndDrinksAffectTheNextRun) {
     EXPECT_EQ(Hero().status->MaxHP(), 110);
 }
 
-// Buys a talent and a drink and uses the day's free draw. With keys, the first confirm learns the selected talent. In other windows it only
-// sets the focus. The bar keeps its selection.
+// Buys a talent and a drink and uses the day's free draw. With keys, the first confirm in the school only sets the focus. The bar keeps its
+// selection.
 TEST_F(Places, CoinCanBeSpentWithEveryDevice) {
     struct Hand {
         std::string_view name, press;
         std::vector<std::string_view> lesson, drink, turn;
     };
     const Hand hands[] = {
-        {"keys", "press E", {"press E"}, {"press E", "press S", "press E", "press E", "press E"}, {"press E", "press E"}},
+        {"keys", "press E", {"press E", "press E"}, {"press S", "press E", "press E", "press E"}, {"press E"}},
         {"pad", "pad A", {"pad A"}, {"pad A", "pad A", "pad A"}, {"pad A"}},
         {"mouse", "click \"All right\"", {"click BtnLearn"}, {"click Drink1", "click BtnOrder", "click 960 900"}, {"click BtnFree"}},
         {"finger",
