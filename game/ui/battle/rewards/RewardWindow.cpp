@@ -68,6 +68,7 @@ void KeshRewardParam::Describe(Fields<KeshRewardParam>& f) {
     f("txtAnimExit", &KeshRewardParam::txtAnimExit);
     f("animExit", &KeshRewardParam::animExit);
     f("ctrlSelected", &KeshRewardParam::ctrlSelected);
+    f("takeHint", &KeshRewardParam::takeHint);
     f("lookHint", &KeshRewardParam::lookHint);
     f("headlineId", &KeshRewardParam::headlineId);
     f("openAudioId", &KeshRewardParam::openAudioId).Mark(AudioId);

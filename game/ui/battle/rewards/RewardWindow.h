@@ -30,6 +30,7 @@ public:
     Ref<Label> txtRefuseDes, txtRefuseCurrentToken, txtAnimExit;
     Ref<AnimationController> animExit;  // clip 0 is played after refusing
     Ref<UIController> ctrlSelected;     // page 1 if a card is selected, or if all offers are taken together
+    Ref<SceneObject> takeHint;          // shown if a card is focused or hovered, so that confirm takes it
     Ref<SceneObject> lookHint;          // shown if a card has extra information
     std::string headlineId, openAudioId;
     float cardSpacing = 460, dealInterval = 0.05f;
@@ -85,7 +86,7 @@ protected:
 private:
     void OnInitialize() override;
     void OnOpening(const UIParam& param) override;
-    void OnResume() override { EnsureControllerFocus(true); }
+    void OnResume() override { EnsureFocus(); }
     void OnClosing() override;
     void OnOpeningEnded() override;
 
@@ -108,7 +109,7 @@ private:
     void EndExit();
 
     void OnWindowFrame(bool isInCharge) override;
-    FocusManners Manners() const override { return {!rules_.focusesAtOnce, !rules_.focusesAtOnce}; }
+    bool WaitsForFirstMove() const override { return !rules_.focusesAtOnce; }
     FocusPage BasePage() const override;
     void OnCardConfirmed(ComEnhanceDes& card) override;
     SceneObject* LookHint() const override { return parts_->lookHint.Get(); }

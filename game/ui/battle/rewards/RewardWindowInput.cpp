@@ -56,12 +56,16 @@ bool RewardWindow::TryHandleCancelAction() {
     return true;
 }
 
-// Selects a card when a button is held: the focused card, otherwise the selected, the hovered or the middle one.
+// Selects a card when a button is held: the hovered card, otherwise the focused, the selected or the middle one. If none was marked, the
+// player can't know which one that is. Then holding accept only sets the focus.
 void RewardWindow::SelectCardForHold() {
-    if (!Page().ExitsOf(SelectFormsManager::CurrentSelect())) {
-        const ComEnhanceDes* hovered = selected_ < 0 ? HoveredCard() : nullptr;
-        MoveFocusTo(hovered ? hovered->Get<Button>() : Page().entry);
-    }
+    const FocusPage page = Page();
+    const ComEnhanceDes* hovered = selected_ < 0 ? HoveredCard() : nullptr;
+    const bool hasFocus = page.ExitsOf(SelectFormsManager::CurrentSelect()) != nullptr;
+    if (hovered || !hasFocus) MoveFocusTo(hovered ? hovered->Get<Button>() : page.entry);
+
+    const HoldButton& accept = parts_->btnAccept->Need<HoldButton>();
+    if (!hovered && !hasFocus && selected_ < 0 && accept.IsHeldFor(*this)) return accept.IgnoreCurrentPress();
     if (ComEnhanceDes* card = FocusedCard()) OnCardConfirmed(*card);
 }
 
@@ -70,6 +74,8 @@ void RewardWindow::OnWindowFrame(bool isInCharge) {
         *exitFallback_ -= Time::UnscaledDelta();
         if (*exitFallback_ <= 0) return CloseSelf();
     }
+
+    parts_->takeHint->SetActive(FocusedCard() || HoveredCard());
 
     const auto allowsHold = [&] { return isInCharge && CanDecide() && !Owned().IsOverlayOpen(); };
     HoldButton &accept = parts_->btnAccept->Need<HoldButton>(), &refuse = parts_->btnRefuse->Need<HoldButton>();

@@ -54,51 +54,10 @@ FocusPage UI_Win_Shop::BasePage() const {
     return page;
 }
 
-// ---- Focus after a purchase or a sale
-
-bool UI_Win_Shop::RestsUntilMove() const { return !Owned().IsOverlayOpen() && (boughtSlot_ || awaitsReselection_); }
-
-void UI_Win_Shop::EnsureControllerFocus(bool force) {
-    if (!RestsUntilMove()) CardWindow::EnsureControllerFocus(force);
-}
-
-void UI_Win_Shop::OnModuleSold() {
-    if (!InputPromptService::UsesGamepad()) return;
-    boughtSlot_.reset();
-    awaitsReselection_ = true;
-    UIInputTriggerCooldown::NotifyNavigation();
-    ClearOwnFocus();
-}
-
-// Moves from the empty slot to the next offer on that side, or to the continue button. Moving up does nothing.
-bool UI_Win_Shop::LeaveBoughtSlot(Vec2 direction) {
-    Selectable* const leave = parts_->btnContinueBattle.Get();
-    FocusExits exits{.down = leave, .left = leave, .right = leave};
-    for (ComShopCommodityEnhance* card : Cards()) {
-        const int slot = card->Data()->slotIndex;
-        if (slot < *boughtSlot_) exits.left = card->GetPrimarySelectable();
-        if (slot > *boughtSlot_ && exits.right == leave) exits.right = card->GetPrimarySelectable();
-    }
-    return MoveFocusTo(exits.Towards(direction), direction);
-}
-
-// ---- Directions, confirm and cancel
-
-bool UI_Win_Shop::TryHandleNavigation(Vec2 direction) {
-    if (!RestsUntilMove()) return CardWindow::TryHandleNavigation(direction);
-
-    awaitsFirstMove_ = false;
-    if (awaitsReselection_ ? MoveFocusTo(FirstUsable({CommodityEntry(), parts_->btnContinueBattle.Get()}), direction)
-                           : LeaveBoughtSlot(direction)) {
-        awaitsReselection_ = false;
-        boughtSlot_.reset();
-    }
-    return true;
-}
+// ---- Confirm and cancel
 
 bool UI_Win_Shop::TryHandleConfirm() {
     const Selectable* focus = SelectFormsManager::CurrentSelect();
-    if (RestsUntilMove() && !focus) return true;
     // With a gamepad, the button must be held to leave the shop.
     if (focus == parts_->btnContinueBattle.Get() && InputPromptService::UsesGamepad()) return true;
     return CardWindow::TryHandleConfirm();
@@ -123,6 +82,11 @@ void UI_Win_Shop::OnWindowFrame(bool isInCharge) {
         TryLockShortcut();
         TryPurchaseShortcut();
     }
+    const bool hasTarget = ShortcutCard() != nullptr;
+    parts_->chooseHint->SetActive(!hasTarget && !SelectFormsManager::IsWithin(*Asset()));
+    parts_->buyHint->SetActive(hasTarget);
+    parts_->reserveHint->SetActive(hasTarget);
+
     const bool isOnContinue = SelectFormsManager::CurrentSelect() == parts_->btnContinueBattle.Get();
     const bool leavesByHold = listens && isOnContinue && InputPromptService::UsesGamepad() && !Owned().IsOverlayOpen();
     parts_->holdHint->SetActive(leavesByHold);

@@ -15,6 +15,7 @@
 #include "game/common/text/I18n.h"
 #include "game/config/rows/battle/DrawTables.h"
 #include "game/config/settings/TallivarGameConfigSetting.h"
+#include "game/input/prompts/InputPromptService.h"
 #include "game/presentation/sound/AudioSystem.h"
 #include "game/run/VSBattleManager.h"
 #include "game/run/loot/RewardUIParams.h"
@@ -53,6 +54,7 @@ void KeshShopParam::Describe(Fields<KeshShopParam>& f) {
     f("comTokenBar", &KeshShopParam::comTokenBar);
     f("btnRefresh", &KeshShopParam::btnRefresh);
     f("btnContinueBattle", &KeshShopParam::btnContinueBattle);
+    f("chooseHint", &KeshShopParam::chooseHint);
     f("buyHint", &KeshShopParam::buyHint);
     f("reserveHint", &KeshShopParam::reserveHint);
     f("lookHint", &KeshShopParam::lookHint);
@@ -106,13 +108,10 @@ void UI_Win_Shop::OnInitialize() {
     parts_->btnContinueBattle->clicked.Add(this, &UI_Win_Shop::ContinueBattle);
     parts_->roleInfoButton->clicked.Add(this, [] { UI_Win_CharacterStatus::Open(); });
     Owned().onReplace.Add(this, [this](const Enhancement&, const Enhancement& owned) { Replace(owned); });
-    Owned().onSold.Add(this, &UI_Win_Shop::OnModuleSold);
 }
 
 void UI_Win_Shop::OnOpening(const UIParam& param) {
     if (const auto visit = ParamAs<KeshShopUIParam>(param)) onClose_ = visit->onClosed;
-    boughtSlot_.reset();
-    awaitsReselection_ = false;
     Owned().Reset(false);
     parts_->comTokenBar->Initialize();
     const KeshBattleParam* view = CurrentBattleViewParam();
@@ -168,7 +167,7 @@ void UI_Win_Shop::Refresh() {
     parts_->comCharacterHPAndExpState->Show(*hero);
     parts_->comChracterMainAttribute->ShowHero();
     RefreshTexts();
-    EnsureControllerFocus(false);
+    EnsureFocus();
 }
 
 void UI_Win_Shop::RefreshCards() {
@@ -183,9 +182,6 @@ void UI_Win_Shop::RefreshCards() {
         card.Refresh(offers[slot], Shop()->CurrentTokenValue());
         if (isNew) item.Need<CardMotion>().Deal(shopDealInterval * static_cast<float>(dealt++));
     });
-    const bool sellsAnything = std::ranges::any_of(Cards(), &ComShopCommodityEnhance::IsForSale);
-    parts_->buyHint->SetActive(sellsAnything);
-    parts_->reserveHint->SetActive(sellsAnything);
 }
 
 bool UI_Win_Shop::OffersSmallPrint() const {
@@ -213,14 +209,13 @@ ComShopCommodityEnhance* UI_Win_Shop::GetCommodityBySlotIndex(int slotIndex) con
 
 void UI_Win_Shop::Buy(ComShopCommodityEnhance& card) {
     if (!IsOpen() || !Shop()) return;
-    const int slot = card.Data()->slotIndex;
+    // A key can also buy the card under the mouse.
+    if (!InputPromptService::LastHandPointed()) MoveFocusTo(card.GetPrimarySelectable());
     if (!Shop()->Purchase(card.Data())) {
         if (!Owned().IsOverlayOpen()) PlaySound("UIRefuse");
         return;
     }
     PlaySound("ShopBuy");
-    boughtSlot_ = slot;
-    if (FocusedCard()) ClearOwnFocus();
     Refresh();
 }
 

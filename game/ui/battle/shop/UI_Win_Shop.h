@@ -2,7 +2,6 @@
 
 #include <functional>
 #include <memory>
-#include <optional>
 #include <string>
 #include <vector>
 
@@ -31,6 +30,7 @@ public:
     Ref<UIListComponent> listCommodity;
     Ref<ComTokenBar> comTokenBar;
     Ref<Button> btnRefresh, btnContinueBattle, roleInfoButton;
+    Ref<SceneObject> chooseHint;  // shown until keys or gamepad have set the focus
     Ref<SceneObject> buyHint, reserveHint, lookHint;
     Ref<SceneObject> holdHint;  // shown while the continue button must be held
     Ref<Label> txtRefreshCost, txtShopLv, txtNextWave;
@@ -60,7 +60,6 @@ public:
     bool TryHandleTutorialShortcut(TutorialMaskGetRectType target);
 
     bool TakesCommands() const override { return true; }
-    bool TryHandleNavigation(Vec2 direction) override;
     bool TryHandleConfirm() override;
     bool TryHandleCancelAction() override;
 
@@ -83,17 +82,13 @@ private:
     void ContinueBattle();
 
     void OnWindowFrame(bool isInCharge) override;
-    FocusManners Manners() const override { return {.entersAtSellButton = false}; }
+    bool WaitsForFirstMove() const override { return true; }
     FocusPage BasePage() const override;
     void OnCardConfirmed(ComEnhanceDes& card) override;
     SceneObject* LookHint() const override { return parts_->lookHint.Get(); }
     bool OffersSmallPrint() const override;
-    void EnsureControllerFocus(bool force) override;
-    void OnModuleSold();
     std::vector<ComShopCommodityEnhance*> Cards() const;  // the cards that have an offer
     Selectable* CommodityEntry() const;
-    bool LeaveBoughtSlot(Vec2 direction);
-    bool RestsUntilMove() const;
     ComShopCommodityEnhance* ShortcutCard() const;
     bool TryPurchaseShortcut();
     bool TryLockShortcut();
@@ -102,10 +97,6 @@ private:
     Ref<KeshShopParam> parts_;
     std::function<void()> onClose_;
     std::shared_ptr<CommodityData> currentComparerCommodity_;
-    // After a purchase or a sale there is no focus until the next move. The slot of the purchase, and whether a module was sold, decide
-    // where that move leads
-    std::optional<int> boughtSlot_;
-    bool awaitsReselection_ = false;
 };
 
 }  // namespace tallivar

@@ -206,6 +206,18 @@ TEST_F(Rewards, LeaveNothingOutOfReachOfKeysAndPad) {
     }
 }
 
+TEST_F(Rewards, HoldingConfirmTakesNoCardThatWasNotMarked) {
+    Queue().Show(RewardOf(Kind::Select, {102, 202, 203}));
+    Play("click 960 20");
+    Settle();
+    EXPECT_FALSE(SelectFormsManager::CurrentSelect()) << "because the player uses the mouse";
+    Play("hold E 1s");
+    EXPECT_EQ(SelectFormsManager::CurrentSelect()->ObjectName(), "Reward2");
+    EXPECT_THAT(Modules(), testing::IsEmpty());
+    Play("hold E 0.6s");
+    EXPECT_THAT(Modules(), testing::ElementsAre(202));
+}
+
 TEST_F(Rewards, ShowAHintIfThereIsExtraInformation) {
     for (const auto& [offers, hasSome] : {std::pair(Ids{201, 202}, true), std::pair(Ids{201, 401}, false)}) {
         Queue().Show(RewardOf(Kind::Select, offers));

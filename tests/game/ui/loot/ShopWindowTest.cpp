@@ -42,12 +42,11 @@ struct ShopHand {
 // clang-format off
 const ShopHand shopHands[] = {
     {"keys", "", "press D; press E", "press D; press E", "press C", "hold T 0.5s", "press R",
-     "press S; press A; press E; press W; press E", "press W; press E; press D; press D; press E; press W; press E", "press Escape"},
+     "press S; press A; press E; press W; press E", "press W; press E; press D; press E; press E", "press Escape"},
     {"keysBesideARestingMouse", "move 942 500", "press D; press E", "press D; press E", "press C", "hold T 0.5s", "press R",
-     "press S; press A; press E; press W; press E", "press W; press E; press D; press D; press E; press W; press E",
-     "press S; press S; press E"},
+     "press S; press A; press E; press W; press E", "press W; press E; press D; press E; press E", "press S; press E"},
     {"gamepad", "", "pad right; pad A", "pad right; pad A", "pad X", "pad LeftStickButton 0.5s", "pad Y",
-     "pad down; pad left; pad A; pad up; pad up; pad A", "pad up; pad A; pad right; pad A; pad up; pad A", "pad down; pad down; pad A 0.6s"},
+     "pad down; pad left; pad A; pad up; pad A", "pad up; pad A; pad right; pad A; pad A", "pad down; pad A 0.6s"},
     {"mouse", "", "move Offer1; press E", "click 942 686", "click 1062 242", "hold Offer2 0.6s", "click BtnRefresh",
      "click Slot1; click BtnSold", "click 600 686; click Slot2; click BtnReplace", "click BtnContinue"},
     {"finger", "", "touch 0 600 686", "touch 0 942 686", "touch 0 1062 242", "touch 0 Offer2 0.6s", "touch 0 BtnRefresh",
@@ -157,18 +156,21 @@ TEST_F(ShopWindow, MovesTheFocusByGamepad) {
         {"pad left", "Offer1"},
         {"pad left; pad up", "Offer1"},
         {"pad right; pad right; pad right; pad right", "Offer4"},
-        {"pad left; pad A", ""},  // bought
-        {"pad A; pad up", ""},
-        {"pad right", "Offer4"},
-        {"pad A; pad right", "BtnContinue"},
+        {"pad left; pad A", "Offer3"},  // bought
+        {"pad A; pad up", "Offer3"},
+        {"pad right; pad A; pad A; pad right", "Offer4"},
+        {"pad down", "BtnContinue"},
         {"pad A", "BtnContinue"},
         {"pad left", "Slot1"},
         {"pad left", "BtnRoleInfo"},
+        {"pad A; run 0.2s; pad B", "BtnRoleInfo"},  // has closed the status window
         {"pad right; pad right; pad right; pad right", "BtnContinue"},
-        {"pad left; pad A; pad up; pad up", "BtnSold"},
+        {"pad left; pad A; pad A; pad A", "Slot1"},
+        {"pad up", "BtnSold"},
         {"pad up", "Shown"},
-        {"pad A; pad down; pad A", ""},  // sold
-        {"pad down", "Offer1"},
+        {"pad A; pad down; pad B", "Slot1"},
+        {"pad A; pad up; pad A", "Slot1"},  // sold
+        {"pad A; pad B; pad up", "Offer1"},
     };
     for (const auto& [steps, focus] : walk) {
         Do(steps);
@@ -178,14 +180,16 @@ TEST_F(ShopWindow, MovesTheFocusByGamepad) {
     EXPECT_EQ(std::pair(departures, Refusals()), std::pair(0, 0));
 }
 
-TEST_F(ShopWindow, ReplaceModeNeedsAMoveAndEndsWithARefresh) {
+TEST_F(ShopWindow, ReplaceModeIgnoresOneConfirmAndEndsWithARefresh) {
     Own(sixModules);
     Visit({102, 202, 203, 1305}, 5);
-    Do("pad right; pad A; pad A");
-    EXPECT_EQ(Focused(), "");
+    Do("pad right; pad A; pad B");
+    EXPECT_EQ(Focused(), "Offer1");
+    Do("pad A; pad A");
+    EXPECT_EQ(Focused(), "Slot1");
     EXPECT_FALSE(FindVisible("BtnReplace"));
-    Do("pad right; pad A");
-    EXPECT_TRUE(FindVisible("BtnReplace"));
+    Do("pad A");
+    EXPECT_EQ(Focused(), "BtnReplace");
     Do("pad Y");
     EXPECT_FALSE(FindVisible("Mask"));
     EXPECT_EQ(Modules(), sixModules);

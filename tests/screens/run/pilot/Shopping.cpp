@@ -49,13 +49,14 @@ std::string Favourite(const Pilot& pilot, const std::vector<Glance::Element>& ch
     return std::ranges::max_element(choices, {}, appeal)->name;
 }
 
-// If the window asks which one goes.
+// If the window asks which one goes. The first press may be ignored, and the last one needs the focus to be on the button already.
 void MakeRoom(Pilot& pilot) {
     if (!pilot.Window().Find("Mask")) return;
     const std::optional<Glance::Element> cheapest = CheapestOwned(pilot);
-    pilot.Tap(PadControl::DPadLeft);
-    if (cheapest && pilot.FocusOn(cheapest->name)) pilot.Tap(pad::A);
-    pilot.Tap(pilot.FocusOn("BtnReplace") ? pad::A : pad::B);
+    if (cheapest && pilot.FocusOn(cheapest->name)) {
+        for (int presses = 0; presses < 2 && !pilot.Window().Find("BtnReplace"); ++presses) pilot.Tap(pad::A);
+    }
+    pilot.Tap(pilot.Window().Find("BtnReplace") ? pad::A : pad::B);
 }
 
 void GoShopping(Pilot& pilot) {

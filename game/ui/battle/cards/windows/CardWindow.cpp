@@ -33,14 +33,14 @@ void CardWindow::OnInitialize() {
 void CardWindow::OnShowing(const UIParam& param) {
     EndOpening();
     hasOpening_ = true;
-    awaitsFirstMove_ = Manners().waitsForFirstMove;
+    awaitsFirstMove_ = WaitsForFirstMove();
+    belowOverlay_ = nullptr;
     The<Pointers>().RestMouse();
-    SelectFormsManager::ClearCurrent();
     UpdateRunner::instance()->AddUpdateable(this);
     OnOpening(param);
 }
 
-void CardWindow::OnShowed() { EnsureControllerFocus(true); }
+void CardWindow::OnShowed() { EnsureFocus(); }
 
 void CardWindow::OnClosing() {
     if (UpdateRunner* runner = UpdateRunner::CurrentInstance()) runner->RemoveUpdateable(this);
@@ -58,33 +58,49 @@ void CardWindow::HandleUpdate(float) {
     const bool isInCharge = Visitor::Window()->WindowInCharge() == this;
     ComEnhanceDes* card = isInCharge ? CardToExplain() : nullptr;
     cardInfo_.Update(card);
-    if (SceneObject* hint = LookHint()) hint->SetActive(card ? HasSmallPrint(card->BindEnhance().get()) : OffersSmallPrint());
+    // Fingers need no focus, because they hold the card itself.
+    const bool canLook = card ? HasSmallPrint(card->BindEnhance().get()) : InputPromptService::LastHandWasFinger() && OffersSmallPrint();
+    if (SceneObject* hint = LookHint()) hint->SetActive(canLook);
     OnWindowFrame(isInCharge);
 }
 
 // ---- Focus
 
-FocusPage CardWindow::Page() const { return owned_->IsOverlayOpen() ? owned_->OverlayPage(Manners().entersAtSellButton) : BasePage(); }
+FocusPage CardWindow::Page() const { return owned_->IsOverlayOpen() ? owned_->OverlayPage() : BasePage(); }
 
 void CardWindow::ClearOwnFocus() const {
     if (Asset()) SelectFormsManager::ClearWithin(*Asset());
 }
 
-void CardWindow::EnsureControllerFocus(bool force) {
-    const Selectable* focus = SelectFormsManager::CurrentSelect();
-    if (!IsOpen() || !InputPromptService::UsesGamepad() || Visitor::Window()->WindowInCharge() != this) return;
-    if (awaitsFirstMove_ && !focus && !owned_->IsOverlayOpen()) return;
-    if (force && Manners().waitsOutCooldown && UIInputTriggerCooldown::IsConfirmCooldownActive()) return ClearOwnFocus();
+bool CardWindow::ShowsFocus() const {
+    return IsOpen() && !InputPromptService::LastHandPointed() && Visitor::Window()->WindowInCharge() == this;
+}
 
+void CardWindow::EnsureFocus() {
+    if (awaitsFirstMove_ || !ShowsFocus()) return;
     const FocusPage page = Page();
-    if (!force && page.ExitsOf(focus)) return;
-    if (!MoveFocusTo(page.entry) && force) ClearOwnFocus();
+    if (!page.ExitsOf(SelectFormsManager::CurrentSelect())) MoveFocusTo(page.entry);
 }
 
 void CardWindow::OnOverlayChanged() {
+    const ShopNavigationState state = owned_->State();
+    const FocusPage page = Page();
     replaceTargetConfirmArmed_ = false;
-    if (!Page().ExitsOf(SelectFormsManager::CurrentSelect())) ClearOwnFocus();
-    EnsureControllerFocus(owned_->IsOverlayOpen());
+    if (state == ShopNavigationState::ModuleInspect) belowOverlay_ = page.entry;
+    if (state == ShopNavigationState::ReplaceSelectTarget) belowOverlay_ = SelectFormsManager::CurrentSelect();
+
+    Selectable* const entry = owned_->IsOverlayOpen() ? page.entry : EntryBelowOverlay(page);
+    if ((!ShowsFocus() || !MoveFocusTo(entry)) && !page.ExitsOf(SelectFormsManager::CurrentSelect())) ClearOwnFocus();
+}
+
+// After a sale, this is the module that has moved into the slot, otherwise the last one. If there is none, the player must move first,
+// because the entry of the page may be an offer, and a confirm that was meant for a module would buy it.
+Selectable* CardWindow::EntryBelowOverlay(const FocusPage& page) {
+    if (!belowOverlay_ || page.ExitsOf(belowOverlay_.Get())) return belowOverlay_.Get();
+    const std::vector<Selectable*> slots = owned_->Slots();
+    if (!slots.empty()) return page.ExitsOf(slots.back()) ? slots.back() : nullptr;
+    awaitsFirstMove_ = WaitsForFirstMove();
+    return awaitsFirstMove_ ? nullptr : page.entry;
 }
 
 bool CardWindow::TryHandleNavigation(Vec2 direction) {
@@ -97,13 +113,12 @@ bool CardWindow::TryHandleNavigation(Vec2 direction) {
 bool CardWindow::TryHandleConfirm() {
     Selectable* focus = SelectFormsManager::CurrentSelect();
     const FocusPage page = Page();
-    if (owned_->State() == ShopNavigationState::ReplaceSelectTarget && !replaceTargetConfirmArmed_) {
-        ClearOwnFocus();
-    } else if (!page.ExitsOf(focus)) {
+    const bool mayChoose = std::exchange(replaceTargetConfirmArmed_, true) || owned_->State() != ShopNavigationState::ReplaceSelectTarget;
+    if (!page.ExitsOf(focus)) {
         if (!awaitsFirstMove_ || owned_->IsOverlayOpen()) MoveFocusTo(page.entry);
     } else if (ComEnhanceDes* card = FocusedCard()) {
         if (!owned_->IsOverlayOpen()) OnCardConfirmed(*card);
-    } else {
+    } else if (mayChoose) {
         SelectInputManager::BaseAction1(*focus);
     }
     return true;

@@ -31,24 +31,18 @@ public:
     void HandleUpdate(float deltaTime) final;
 
 protected:
-    // How the focus is set when the window opens, or the overlay in which owned modules are sold or replaced.
-    struct FocusManners {
-        bool waitsForFirstMove = true;   // whether gamepads have no focus until the first move
-        bool waitsOutCooldown = true;    // whether there is no focus while confirm is ignored for a moment after a press
-        bool entersAtSellButton = true;  // whether the focus is on the sell button when inspecting a module; otherwise on its slot
-    };
-
     virtual void OnOpening(const UIParam& param) = 0;
     // Called once at the end of each opening: after the window's closing motion, or when the window is opened again before that has ended.
     virtual void OnOpeningEnded() = 0;
     // Called in every frame while the window is open. The window is in charge if it is the topmost one, not counting floating tips.
     virtual void OnWindowFrame(bool isInCharge) = 0;
-    virtual FocusManners Manners() const = 0;
+    // Whether nothing has the focus until the player's first move.
+    virtual bool WaitsForFirstMove() const = 0;
     // Returns the elements that can have the focus while the overlay with the hero's modules is closed.
     virtual FocusPage BasePage() const = 0;
     virtual void OnCardConfirmed(ComEnhanceDes& card) = 0;
-    // The object that tells the player how to see a card's extra information. It is shown if the focused or hovered card has any. Without
-    // such a card it is shown if any offer has some.
+    // The object that tells the player how to see a card's extra information. It is shown if the focused or hovered card has any, and for
+    // fingers if any offer has some.
     virtual SceneObject* LookHint() const = 0;
     virtual bool OffersSmallPrint() const = 0;
 
@@ -65,8 +59,8 @@ protected:
 
     FocusPage Page() const;
     void ClearOwnFocus() const;
-    // Moves a gamepad's focus to the first element that can have it. Without `force`, only if the focus isn't on any of these elements.
-    virtual void EnsureControllerFocus(bool force);
+    // Sets the focus if it isn't on any element that can have it, unless the player points with mouse or finger.
+    void EnsureFocus();
     // The focused or hovered card of this window, or null. Hovering only applies while the player uses keyboard and mouse, and not while
     // the mouse rests, because the pointer is invisible then.
     ComEnhanceDes* FocusedCard() const;
@@ -77,14 +71,19 @@ protected:
 private:
     void EndOpening();
     void OnOverlayChanged();
+    Selectable* EntryBelowOverlay(const FocusPage& page);
+    bool ShowsFocus() const;
     ComEnhanceDes* CardAt(const SceneObject* object) const;
     ComEnhanceDes* CardToExplain() const;
 
     Ref<OwnedModules> owned_;
     CardInfoHold cardInfo_;
     bool hasOpening_ = false;
-    // Whether the player has moved the focus since a module to replace must be chosen. Before that, confirm does nothing.
+    // Whether there was a move or a confirm since a module to replace must be chosen. The first confirm does nothing else, because it may
+    // be part of a double press.
     bool replaceTargetConfirmArmed_ = false;
+    // The element that had the focus before the overlay was opened, or the slot of the module that it shows.
+    Ref<Selectable> belowOverlay_;
 };
 
 }  // namespace tallivar

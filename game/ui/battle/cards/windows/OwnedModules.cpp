@@ -23,6 +23,7 @@ void OwnedModules::Describe(Fields<OwnedModules>& f) {
     f("txtModuleCount", &OwnedModules::txtModuleCount);
     f("txtReplaceTip", &OwnedModules::txtReplaceTip);
     f("txtInfoTip", &OwnedModules::txtInfoTip);
+    f("replaceKeys", &OwnedModules::replaceKeys);
 }
 REGISTER(OwnedModules);
 
@@ -115,6 +116,7 @@ void OwnedModules::Show() {
     txtInfoTip->GetObject().SetActive(state == ShopNavigationState::ModuleInspect);
     txtModuleCount->GetObject().SetActive(state != ShopNavigationState::ModuleInspect);  // the sell button needs this space
     txtReplaceTip->GetObject().SetActive(isOverlayOpen_ && candidate_);
+    replaceKeys->SetActive(isOverlayOpen_ && candidate_);
     if (state == ShopNavigationState::ReplaceConfirm)
         comSelectedModuleMask->RefreshComparer(chosen_, candidate_);
     else if (isOverlayOpen_)
@@ -129,7 +131,7 @@ std::vector<Selectable*> OwnedModules::Slots() const {
     return slots;
 }
 
-FocusPage OwnedModules::OverlayPage(bool entersAtSellButton) const {
+FocusPage OwnedModules::OverlayPage() const {
     const std::vector<Selectable*> slots = Slots();
     FocusPage page;
     if (!chosenSlot_) {
@@ -150,7 +152,7 @@ FocusPage OwnedModules::OverlayPage(bool entersAtSellButton) const {
     page.AddRow(slots, {.up = sell});
     page.Add(sell, {.up = card, .down = slot});
     page.Add(card, {.down = sell});
-    page.entry = entersAtSellButton ? sell : slot;
+    page.entry = slot;
     return page;
 }
 

@@ -31,6 +31,7 @@ public:
     Ref<ComSelectedModuleMask> comSelectedModuleMask;
     Ref<Button> btnReplace;
     Ref<Label> txtModuleCount, txtReplaceTip, txtInfoTip;
+    Ref<SceneObject> replaceKeys;  // names the keys while a module must be chosen that is replaced
 
     // Whether the player can still take a new enhancement that needs a slot after closing the overlay without choosing what it replaces.
     // Clicking a module then offers the replacement again.
@@ -54,9 +55,9 @@ public:
     bool IsOverlayOpen() const { return State() != ShopNavigationState::Base; }
     // The slots that contain a module or a prop, from the left.
     std::vector<Selectable*> Slots() const;
-    // Returns the elements that can have the focus while the overlay is open. When inspecting a module, the focus starts at its slot or its
-    // sell button.
-    FocusPage OverlayPage(bool entersAtSellButton) const;
+    // Returns the elements that can have the focus while the overlay is open. When inspecting a module, the focus stays on its slot, so
+    // that selling takes a move and a press.
+    FocusPage OverlayPage() const;
     // The card whose extra information is shown while the player inspects or replaces an owned module.
     ComEnhanceDes* OverlayCard() const;
 
