@@ -3,11 +3,15 @@
 #include "engine/core/Log.h"
 #include "engine/core/fields/Fields.h"
 #include "engine/core/time/Time.h"
+#include "engine/ui/controls/Selectable.h"
 #include "engine/ui/pointers/Pointers.h"
-#include "game/Framework/screens/KeshScreen.h"
+#include "game/Framework/boot/Visitor.h"
+#include "game/Framework/screens/WindowManager.h"
 #include "game/input/bindings/InputCenter.h"
 #include "game/input/receivers/InputReceiver.h"
+#include "game/presentation/sound/AudioSystem.h"
 #include "game/ui/focus/FocusGeometry.h"
+#include "game/ui/focus/SelectFormsManager.h"
 #include "game/ui/focus/SelectInputManager.h"
 #include "game/ui/focus/UIInputTriggerCooldown.h"
 #include "game/ui/focus/screens/MenuInput.h"
@@ -112,7 +116,11 @@ Vec2 ReceiveJointForUIMove::NewlyPressedDirection() const {
 bool ReceiveJointForUIMove::Move(Vec2 direction) {
     InputCenter::SyncPromptFromJoint(0, type);
     The<Pointers>().RestMouse();
+    const Ref<Selectable> before = SelectFormsManager::CurrentSelect();
     if (!MenuInput::Navigate(direction)) return false;
+    // The buttons of the menu, which isn't a window, have a sound of their own.
+    const Selectable* focused = SelectFormsManager::CurrentSelect();
+    if (focused && focused != before.Get() && Visitor::Window() && Visitor::Window()->WindowInCharge()) PlaySound("UIMarker");
     UIInputTriggerCooldown::NotifyNavigation();
     restsUntil_ = Time::UnscaledNow() + cdTime;
     return true;

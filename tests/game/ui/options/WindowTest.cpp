@@ -5,6 +5,7 @@
 #include "game/Framework/ticks/BattleFlags.h"
 #include "game/ui/hub/menu/UI_View_Menu.h"
 #include "tests/game/ui/options/OptionsTest.h"
+#include "tests/screens/hands/Sounds.h"
 #include "tests/screens/hands/Unreachable.h"
 
 namespace tallivar {
@@ -23,6 +24,14 @@ TEST_F(OptionWindow, EscapeClosesItAlsoUnderATip) {
     Open();
     Do({"click Toggle_UseMouseMove", "press Escape"});
     EXPECT_FALSE(IsOpen());
+}
+
+TEST_F(OptionWindow, TheMarkerIsHeardWhenThePlayerMovesIt) {
+    Open();
+    EXPECT_EQ(Focus(), "Slider_Music");
+    EXPECT_FALSE(IsHeard("UIFocus"));
+    Play("press S");
+    EXPECT_TRUE(IsHeard("UIFocus"));
 }
 
 TEST_F(OptionWindow, TheModeDeterminesTheExitButtonsAndTheFirstPageIsShown) {
