@@ -58,6 +58,12 @@ std::vector<std::string> TrialDisk::TextsIn(const Path& folder) const {
     return texts;
 }
 
+std::size_t TrialDisk::BytesInUse() const {
+    std::size_t sum = 0;
+    for (const auto& [path, contents] : names_) sum += contents->bytes.size();
+    return sum;
+}
+
 void TrialDisk::Plant(const Path& file, std::string bytes) {
     if (file.has_relative_path() && !names_.contains(file.parent_path())) Plant(file.parent_path(), {});
     names_[file] = safeNames_[file] = std::make_shared<Contents>(Contents{bytes, bytes});
@@ -74,9 +80,11 @@ void TrialDisk::Write(const Path& file, std::string_view bytes) {
     if (isOver || !names_.contains(file.parent_path()) || unwritable.contains(file.parent_path())) Refuse(file);
 
     if (!names_.contains(file)) ChangeName({{}, file, std::make_shared<Contents>()});
-    names_[file]->bytes = fails ? bytes.substr(0, mishap.bytes) : bytes;
+    names_[file]->bytes.clear();
+    const std::size_t left = Room(file);
+    names_[file]->bytes = bytes.substr(0, fails ? mishap.bytes : left);
     names_[file]->flushIsLost = false;
-    if (fails) Refuse(file);
+    if (fails || bytes.size() > left) Refuse(file);
 }
 
 void TrialDisk::Flush(const Path& file) {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <algorithm>
 #include <cstdint>
 #include <map>
 #include <memory>
@@ -29,6 +30,7 @@ public:
     // Trouble
     Mishap mishap;
     std::set<Path> unreadable, unwritable;  // a folder among the second refuses to have files written in it
+    std::size_t room = std::string::npos;   // for the bytes of all files together; a write that needs more fills it and fails
     // The program starts again and finds the disk as it was left, in working order.
     void Restart();
     // The same, but of what wasn't flushed each piece and each name is there or not, by the seed.
@@ -40,6 +42,7 @@ public:
     // Looking and planting, which count as no calls. What is planted is safe
     std::optional<std::string> Peek(const Path& file) const;
     std::vector<std::string> TextsIn(const Path& folder) const;
+    std::size_t BytesInUse() const;
     void Plant(const Path& file, std::string bytes);
 
     std::optional<std::string> Read(const Path& file) override;
@@ -50,6 +53,7 @@ public:
     void MakeFolder(const Path& folder) override;
     void FlushFolder(const Path& folder) override;
     std::vector<std::string> List(const Path& folder) override;
+    std::uintmax_t Room(const Path&) override { return room - std::min(room, BytesInUse()); }
 
 private:
     // A file's contents, whatever its name. A folder has some too, which stay empty.

@@ -3,14 +3,31 @@
 #include <algorithm>
 
 namespace tallivar {
+namespace {
+
+void RemoveIfPossible(Disk& disk, const Path& file) {
+    try {
+        disk.Remove(file);
+    } catch (const DiskError&) {
+        // The error that led here is the one to report.
+    }
+}
+
+}  // namespace
 
 bool Disk::Holds(const Path& file) { return std::ranges::binary_search(List(file.parent_path()), file.filename().string()); }
 
 void ReplaceFile(Disk& disk, const Path& file, std::string_view bytes) {
     const Path draft = Path(file) += ".new";
-    disk.Write(draft, bytes);
-    disk.Flush(draft);
-    disk.Rename(draft, file);
+    try {
+        disk.Write(draft, bytes);
+        disk.Flush(draft);
+        disk.Rename(draft, file);
+    } catch (const DiskError&) {
+        // On a full disk, the draft would keep the room that another file needs.
+        RemoveIfPossible(disk, draft);
+        throw;
+    }
     disk.FlushFolder(file.parent_path());
 }
 

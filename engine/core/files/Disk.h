@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cstdint>
 #include <filesystem>
 #include <optional>
 #include <stdexcept>
@@ -35,6 +36,8 @@ public:
     virtual void MakeFolder(const Path& folder) = 0;
     virtual void FlushFolder(const Path& folder) = 0;
     virtual std::vector<std::string> List(const Path& folder) = 0;
+    // The number of bytes that can still be written there, as far as the system knows. Never throws.
+    virtual std::uintmax_t Room(const Path& folder) = 0;
 
     bool Holds(const Path& file);
 };

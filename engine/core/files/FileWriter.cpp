@@ -26,9 +26,9 @@ FileWriter::~FileWriter() {
     thread_.join();
 }
 
-void FileWriter::Put(Path file, MakeText text, Answerer answer) {
+void FileWriter::Put(Path file, MakeText text, Answerer answer, Urgent urgent) {
     ++puts_;
-    Job job{std::move(file), std::move(text), {std::move(answer)}};
+    Job job{std::move(file), std::move(text), {std::move(answer)}, urgent};
     if (insistsOnThread_ || !The<System>().IsSimulated()) return Enqueue(std::move(job));
     Conclude(job, Carry(job));
 }
@@ -81,7 +81,8 @@ void FileWriter::Enqueue(Job job) {
         const std::scoped_lock lock(mutex_);
         const auto older = std::ranges::find(waiting_, job.file, &Job::file);
         if (older == waiting_.end()) {
-            waiting_.push_back(std::move(job));
+            const auto next = job.urgent == Urgent::Yes ? std::ranges::find(waiting_, Urgent::No, &Job::urgent) : waiting_.end();
+            waiting_.insert(next, std::move(job));
         } else {
             older->text = std::move(job.text);
             older->answers.push_back(std::move(job.answers.front()));

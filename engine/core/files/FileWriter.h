@@ -25,6 +25,8 @@ public:
     using MakeText = std::function<std::string()>;
     // Called on the game's thread when a file has been written, but never inside Put. The error is null on success.
     using Answerer = std::function<void(const DiskError*)>;
+    // Files wait in the order in which they were put. An urgent one is written before all that aren't.
+    enum class Urgent { No, Yes };
 
     FileWriter();
     // Writes the files that are still waiting, but calls no callbacks.
@@ -32,7 +34,7 @@ public:
 
     // Replaces the file, and makes its folder if necessary. A newer text for the same path replaces one that is still waiting. The callback
     // of each Put is called once its text or a newer one is on the disk, or writing has failed.
-    void Put(Path file, MakeText text, Answerer answer);
+    void Put(Path file, MakeText text, Answerer answer, Urgent urgent = Urgent::No);
     // Calls the callbacks of all writes that have finished. The engine does this in every frame.
     void Answer();
     // Returns when all files are written and all callbacks have been called.
@@ -53,6 +55,7 @@ private:
         Path file;
         MakeText text;
         std::vector<Answerer> answers;
+        Urgent urgent;
     };
     struct Reply {
         Answerer answer;

@@ -52,13 +52,17 @@ void Preferences::DeleteAll() {
 void Preferences::Save(std::function<void(const DiskError*)> answer) {
     if (!answer) answer = [](const DiskError*) {};
     if (changes_ == savedChanges_) return answer(nullptr);
-    if (const std::optional<DiskError> error = TryToKeep(unreadable_)) return answer(&*error);
+    if (const std::optional<DiskError> error = TryToKeep(unreadable_)) {
+        onSavingFails.Raise();
+        return answer(&*error);
+    }
 
     The<FileWriter>().Put(
         File(), [values = values_, lastKey = lastKey_] { return TextOf(values, lastKey); },
         [self = Ref(this), changes = changes_, answer = std::move(answer)](const DiskError* error) {
             if (error) Log::WarningOnce("The preferences can't be saved: {0}", error->what());
             if (self && !error) self->savedChanges_ = changes;
+            if (self && error) self->onSavingFails.Raise();
             answer(error);
         });
 }

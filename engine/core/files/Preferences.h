@@ -8,6 +8,7 @@
 #include <string>
 #include <string_view>
 
+#include "engine/core/Event.h"
 #include "engine/core/Object.h"
 #include "engine/core/The.h"
 #include "engine/core/files/DamagedFileCopy.h"
@@ -41,6 +42,8 @@ public:
     void WriteLast(std::string key) { lastKey_ = std::move(key); }
     // Hands the values to the file writer and returns. The callback is called when the file is written, or at once if nothing has changed.
     void Save(std::function<void(const DiskError*)> answer = nullptr);
+    // Raised each time the values can't be written.
+    Event<> onSavingFails;
 
 private:
     // The stored values by key. They are never modified, only replaced, so the writer's thread can share them.

@@ -110,6 +110,11 @@ public:
         std::ranges::sort(names);
         return names;
     }
+
+    std::uintmax_t Room(const Path& folder) override {
+        std::error_code unknownIsPlenty;  // then it is the largest number
+        return std::filesystem::space(folder, unknownIsPlenty).available;
+    }
 };
 
 }  // namespace

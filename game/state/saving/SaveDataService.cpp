@@ -6,6 +6,7 @@
 #include "engine/core/Log.h"
 #include "engine/core/System.h"
 #include "engine/core/files/FileWriter.h"
+#include "engine/core/files/Preferences.h"
 #include "engine/core/text/MendUtf8.h"
 #include "engine/core/time/Time.h"
 #include "game/Framework/boot/Visitor.h"
@@ -38,6 +39,7 @@ Path SaveDataService::LocalSaveFilePath() { return The<System>().DataFolder() / 
 SaveDataService::SaveDataService() {
     if (DriverManager* driver = Visitor::Driver()) driver->updateHandle.Add(this, &SaveDataService::RetryIfDue);
     The<FileWriter>().onLastChance.Add(this, &SaveDataService::RetryNow);
+    The<Preferences>().onSavingFails.Add(this, &SaveDataService::Complain);
 }
 
 // ---- Loading
@@ -105,6 +107,9 @@ void SaveDataService::KeepLoadedText(std::string blob, std::string reason) {
 }
 
 void SaveDataService::SetMirror(const std::string& blob) {
+    // A copy of the old mirror must not take the room that the save itself needs. Until there is enough for both, the old mirror stays.
+    const std::uintmax_t room = mirrorToKeep_ ? The<FileWriter>().GetDisk().Room(LocalSaveFilePath().parent_path()) : 0;
+    if (mirrorToKeep_ && room < 2 * std::max(mirrorToKeep_->text->size(), blob.size())) return;
     if (TryToKeep(mirrorToKeep_)) return;
     Guarded("the mirror of the save", [&] { Visitor::UserData()->SetGameManager(blob); });
 }
@@ -142,7 +147,8 @@ void SaveDataService::WriteNewest() {
         LocalSaveFilePath(), [text = unsaved_] { return *text; },
         [self = Ref(this), number = newestNumber_](const DiskError* error) {
             if (self) self->OnWritten(number, error);
-        });
+        },
+        FileWriter::Urgent::Yes);
 }
 
 void SaveDataService::OnWritten(std::int64_t number, const DiskError* error) {
@@ -152,10 +158,7 @@ void SaveDataService::OnWritten(std::int64_t number, const DiskError* error) {
         failure_ = error->what();
         if (isNewest) retryTime_ = Time::UnscaledNow() + retrySeconds;
         SetFileIsBehind(true);
-        if (Time::UnscaledNow() >= nextComplaintTime_.value_or(0)) {
-            nextComplaintTime_ = Time::UnscaledNow() + secondsBetweenComplaints;
-            onSavingFails.Raise();
-        }
+        Complain();
         return;
     }
     failure_.reset();
@@ -164,6 +167,12 @@ void SaveDataService::OnWritten(std::int64_t number, const DiskError* error) {
         SetFileIsBehind(false);
     }
     onSaved.Raise(number);
+}
+
+void SaveDataService::Complain() {
+    if (Time::UnscaledNow() < nextComplaintTime_.value_or(0)) return;
+    nextComplaintTime_ = Time::UnscaledNow() + secondsBetweenComplaints;
+    onSavingFails.Raise();
 }
 
 LocalOutcome SaveDataService::AwaitDisk() {

@@ -47,7 +47,8 @@ public:
     // Raised when a text is on the disk. The argument is the number that `SaveGameBlob` returned for it. Texts with lower numbers are
     // outdated then.
     Event<std::int64_t> onSaved;
-    // Raised when the player should be told that saving fails: at the first failure, and then once a minute until it works again.
+    // Raised when the player should be told that the game or the settings can't be saved: at the first failure, and then once a minute
+    // until it works again.
     Event<> onSavingFails;
 
     // Save and load, and wait for the disk, so that the tasks are already complete when the functions return. `SaveLocalSaveAsync` writes
@@ -63,6 +64,7 @@ private:
     std::int64_t HandOver(std::string blob);
     void WriteNewest();
     void OnWritten(std::int64_t number, const DiskError* error);
+    void Complain();
     LocalOutcome AwaitDisk();
     void RetryIfDue();
     void RetryNow();

@@ -81,6 +81,23 @@ TEST_F(FilesTest, FramesGoOnWhileTheDiskIsBusyAndOnlyTheNewestTextIsMade) {
     EXPECT_EQ(Contents("log"), "two");
 }
 
+TEST_F(FilesTest, AnUrgentFileIsWrittenBeforeOthersThatWait) {
+    FileWriter& writer = The<FileWriter>();
+    writer.InsistOnThread();
+    std::promise<std::string> slowText;
+    writer.Put(
+        folder.Path() / "slow", [text = slowText.get_future().share()] { return text.get(); }, nullptr);
+    Put("options", "options");
+    for (const char* name : {"save", "second save"}) {
+        writer.Put(
+            folder.Path() / name, [name] { return name; }, [this, name](const DiskError*) { answers.push_back(name); },
+            FileWriter::Urgent::Yes);
+    }
+    slowText.set_value("at last");
+    writer.Finish();
+    EXPECT_THAT(answers, ElementsAre("save", "second save", "options"));
+}
+
 TEST_F(FilesTest, ACallbackThatWaitsForTheDiskKeepsTheOrderOfCallbacks) {
     The<FileWriter>().Put(
         folder.Path() / "log", [] { return "one"; },

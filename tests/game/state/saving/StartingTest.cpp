@@ -173,6 +173,31 @@ TEST_F(Starting, IfTheFileCannotBeWrittenThePlayerIsWarnedAndTheMirrorIsLoaded) 
     EXPECT_THAT(disk.TextsIn(KeptFolder()), testing::ElementsAre(file));
 }
 
+// The preferences contain a copy of the save, so they are larger.
+TEST_F(Starting, IfTheDiskHasRoomForTheSaveAloneItIsWrittenAndThePlayerIsWarnedOfTheRest) {
+    Plant({"", file, file});
+    Start();
+    Frame(5);
+    int complaints = 0;
+    SaveDataService::Instance()->onSavingFails.Add(&Game(), [&] { ++complaints; });
+    disk.room = disk.BytesInUse() + FileText().size() + 100;
+    const auto earnTwice = [this] {
+        for (int time = 0; time < 2; ++time) {
+            TokenManager::Instance()->Add(TokenType::Coin, 7);
+            for (int second = 0; second < 10; ++second) Frame(1);
+        }
+    };
+    earnTwice();
+    EXPECT_EQ(complaints, 1);
+
+    Start();
+    EXPECT_EQ(Coins(), 264);
+    earnTwice();
+    disk.room = std::string::npos;
+    Start();
+    EXPECT_EQ(Coins(), 278);
+}
+
 TEST_F(Starting, AnUnfinishedNewFileIsNeverRead) {
     Plant({"", std::nullopt, mirror});
     disk.Plant(Path(SaveFile()) += ".new", file);
