@@ -63,7 +63,7 @@ AnyAssetRef Assets::Load(const AssetFile& file) {
         asset->Read(file, file.ReadBytes());
         return AnyAssetRef(asset);
     } catch (const std::exception& error) {
-        Complain(file.PathInFolder(), error.what());
+        Complain(file.pathInRoot, error.what());
         loaded_[&file] = nullptr;
         return {};
     }

@@ -47,7 +47,7 @@ std::vector<DetachedTree> SceneFile::MakeObjects() const { return BuildTrees(pla
 void SceneFile::Read(const AssetFile& file, std::string bytes) {
     const Json json = Json::Parse(bytes);
     if (json.Size() != 1 || !json["objects"].IsList()) json.Expected("\"objects\": [...] and nothing else");
-    file_ = "scenes/" + std::string(file.PathInFolder());
+    file_ = file.pathInRoot;
     for (const Json& object : json["objects"].Items()) plans_.push_back(PlanSceneObject(object, file_));
 }
 

@@ -21,7 +21,7 @@ REGISTER_ASSET(Template, .folder = "templates");
 SceneObject& Template::Copy(SceneObject* parent) const { return tallivar::Copy(*root_, parent); }
 
 void Template::Read(const AssetFile& file, std::string bytes) {
-    const ObjectPlan plan = PlanTemplate(Json::Parse(bytes), file.PathInFolder());
+    const ObjectPlan plan = PlanTemplate(Json::Parse(bytes), file.pathInRoot);
     isWhole_ = HasAllIncludes(plan);
     root_ = BuildTree(plan);
 }

@@ -25,7 +25,7 @@ REGISTER_ASSET(Timeline, .folder = "timelines");
 
 void Timeline::Read(const AssetFile& file, std::string bytes) {
     Asset::Read(file, std::move(bytes));
-    for (const std::string& warning : Warnings()) The<Assets>().Complain(file.PathInFolder(), warning);
+    for (const std::string& warning : Warnings()) The<Assets>().Complain(file.pathInRoot, warning);
 }
 
 void Timeline::Prepare() {

@@ -98,6 +98,9 @@ public:
     int FindValue(std::uint32_t hash) const;
 
     void Read(const AssetFile& file, std::string bytes) override;
+
+private:
+    void Fill(const Json& json);
 };
 
 }  // namespace tallivar

@@ -7,6 +7,7 @@
 #include "engine/assets/Assets.h"
 #include "engine/assets/JsonPlaces.h"
 #include "engine/core/fields/JsonFields.h"
+#include "engine/core/text/Format.h"
 #include "engine/core/text/ParseNumber.h"
 
 namespace tallivar {
@@ -177,10 +178,26 @@ Json WithIncluded(Json own, int depth = 0) {
     return whole;
 }
 
+// Whether the error of a machine stands in the one that it includes. That one then logs it under its own name.
+bool IncludesFaultyMachine(const Json& own) {
+    const Json* include = own.Find("include");
+    return include && The<Assets>().Files().At(typeid(MachinePlan), include->Text()) &&
+           !The<Assets>().TryLoad<MachinePlan>(include->Text());
+}
+
 }  // namespace
 
 void MachinePlan::Read(const AssetFile&, std::string bytes) {
-    const Json json = WithIncluded(Json::Parse(bytes));
+    const Json own = Json::Parse(bytes);
+    try {
+        Fill(WithIncluded(own));
+    } catch (const JsonError&) {
+        if (IncludesFaultyMachine(own)) throw JsonError(Format("\"{0}\" can't be included", own["include"].Text()));
+        throw;
+    }
+}
+
+void MachinePlan::Fill(const Json& json) {
     ExpectOnly(json, {"values", "states", "fromAny", "layers"});
     for (const JsonMember& value : MembersOf(json["values"])) values.push_back(ReadValue(value.key, value.value));
     LayerReader(*this, layers.emplace_back()).Read(json);

@@ -99,10 +99,10 @@ private:
         const AssetFile* file = The<Assets>().Files().At(typeid(Template), name);
         if (!file) throw JsonError(Format("there is no template \"{0}\" to include", name));
         for (const Planner* outer = this; outer; outer = outer->includer_) {
-            if (outer->file_ == file->PathInFolder()) throw JsonError(Format("\"{0}\" would include itself", name));
+            if (outer->file_ == file->pathInRoot) throw JsonError(Format("\"{0}\" would include itself", name));
         }
         try {
-            return Planner(file->PathInFolder(), this).PlanRoot(Json::Parse(file->ReadBytes()));
+            return Planner(file->pathInRoot, this).PlanRoot(Json::Parse(file->ReadBytes()));
         } catch (const std::runtime_error& error) {
             throw JsonError(Format("\"{0}\" can't be included: {1}", name, error.what()));
         }

@@ -281,5 +281,18 @@ TEST_F(StateMachineTest, BrokenFilesSayWhere) {
     }
 }
 
+TEST_F(StateMachineTest, AnErrorIsLoggedForTheFileThatContainsIt) {
+    const ContentRoot root({{"machines/base.json", R"({ "states": { "A": { "shows": "idle" } } })"},
+                            {"machines/heir.json", R"({ "include": "base" })"},
+                            {"machines/sound.json", R"({ "states": { "A": {} } })"},
+                            {"machines/spoilt.json", R"({ "include": "sound", "states": { "B": { "shows": "idle" } } })"}});
+    The<Assets>().AddRoot(root.Path());
+    for (const char* name : {"heir", "spoilt"}) EXPECT_FALSE(The<Assets>().Load<MachinePlan>(name));
+    EXPECT_THAT(The<Assets>().Complaints(),
+                testing::ElementsAre(R"(machines/base.json: A: "shows" is none of show, clip, tag, speed, does, to, states)",
+                                     R"(machines/heir.json: "base" can't be included)",
+                                     R"(machines/spoilt.json: B: "shows" is none of show, clip, tag, speed, does, to, states)"));
+}
+
 }  // namespace
 }  // namespace tallivar

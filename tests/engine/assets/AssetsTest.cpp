@@ -91,8 +91,8 @@ TEST_F(Loading, EachKindHasItsAddressAndLoadsOnce) {
     EXPECT_THAT(log.lines, IsEmpty());
 
     for (int time = 0; time < 2; ++time) EXPECT_FALSE(assets.Load<Voyage>("Cape") || assets.Load<Voyage>("Horn"));
-    EXPECT_THAT(log.errors,
-                ElementsAre(R"(south/Cape.json: Voyage.days: expected a whole number, found "many")", R"(There is no Voyage "Horn")"));
+    EXPECT_THAT(log.errors, ElementsAre(R"(voyages/south/Cape.json: Voyage.days: expected a whole number, found "many")",
+                                        R"(There is no Voyage "Horn")"));
 }
 
 TEST_F(Loading, FindTakesWhatMatchesEveryKey) {

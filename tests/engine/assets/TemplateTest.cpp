@@ -206,7 +206,7 @@ TEST(BrokenTemplates, SayFileObjectAndFault) {
         LogTrace log;
         const ContentRoot root{{"templates/wrecks/Wreck.json", text}};
         The<Assets>().AddRoot(root.Path());
-        EXPECT_THAT(CheckContent("wrecks"), ElementsAre(StartsWith("wrecks/Wreck.json: " + fault)));
+        EXPECT_THAT(CheckContent("wrecks"), ElementsAre(StartsWith("templates/wrecks/Wreck.json: " + fault)));
         EXPECT_EQ(log.errors, The<Assets>().Complaints());
     }
 }
@@ -218,7 +218,7 @@ TEST(BrokenTemplates, ThatIncludeEachOtherComeToAnEnd) {
                            {"templates/Egg.json", R"({ "include": "Hen", "Glow": {} })"}};
     The<Assets>().AddRoot(root.Path());
     EXPECT_NE(CopyTemplate("Hen")->Get<Glow>(), nullptr);
-    EXPECT_THAT(log.errors, ElementsAre(R"(Egg.json: Egg: "Hen" would include itself)"));
+    EXPECT_THAT(log.errors, ElementsAre(R"(templates/Egg.json: Egg: "Hen" would include itself)"));
 }
 
 }  // namespace

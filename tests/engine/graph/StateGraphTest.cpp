@@ -224,7 +224,7 @@ TEST_F(StateGraphTest, BrokenFilesSayWhereAndWhat) {
         const ContentRoot root({{"minds/chaser.json", R"({ "Approach": { "start": true, )" + text + " } }"}});
         The<Assets>().AddRoot(root.Path());
         EXPECT_FALSE(The<Assets>().Load<StateGraph>("chaser"));
-        EXPECT_EQ(The<Assets>().Complaints().back(), "chaser.json: state \"Approach\", " + message);
+        EXPECT_EQ(The<Assets>().Complaints().back(), "minds/chaser.json: state \"Approach\", " + message);
     }
     EXPECT_THAT([] { GraphOf(R"({ "Rest": {} })"); }, testing::ThrowsMessage<JsonError>(R"(no state has "start": true)"));
 }

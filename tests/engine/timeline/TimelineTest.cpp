@@ -278,9 +278,10 @@ TEST_F(TimelineTest, TheCheckerWarnsOfAPauseTooNearTheEnd) {
     The<Assets>().AddRoot(root.Path());
     const LogTrace log;
     EXPECT_TRUE(The<Assets>().Load<Timeline>("Hasty"));
-    EXPECT_THAT(The<Assets>().Complaints(),
-                testing::ElementsAre("Hasty.json: track \"Title\", the clip at 1 s: it pauses only 0.05 s before its end; leave 0.1 s",
-                                     "Hasty.json: the marker at 2 s lies beyond the end"));
+    EXPECT_THAT(
+        The<Assets>().Complaints(),
+        testing::ElementsAre("timelines/Hasty.json: track \"Title\", the clip at 1 s: it pauses only 0.05 s before its end; leave 0.1 s",
+                             "timelines/Hasty.json: the marker at 2 s lies beyond the end"));
 }
 
 }  // namespace
