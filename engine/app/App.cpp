@@ -115,6 +115,8 @@ void App::Play() {
         }
         // Also drawn while paused, because an uncovered window would otherwise stay empty.
         window_->Show(*frameBuffer_);
+        // The game is saved as at any other end, and a new start has all textures again.
+        if (window_->WasCardReset()) throw std::runtime_error("The graphics driver has reset the card. Please start the game again.");
     }
 }
 

@@ -38,7 +38,7 @@ public:
     void StepDrawn(double seconds = 1.0 / 60);
     Snapshot Shoot();
 
-    // Plays in the window in real time, until the game or the player quits.
+    // Plays in the window in real time, until the game or the player quits. Throws if the graphics card is lost.
     void Play();
 
     Engine& GetEngine() { return *engine_; }

@@ -4,6 +4,10 @@
 
 #include <algorithm>
 
+#include "engine/core/The.h"
+#include "engine/render/DrawList.h"
+#include "engine/render/gpu/Surface.h"
+
 namespace tallivar {
 namespace {
 
@@ -16,6 +20,12 @@ void Clear(GLbitfield what) {
     glClearColor(0, 0, 0, 1);
     glClear(what);
 }
+
+// Draws a picture from a texture into the window.
+struct WindowPainter {
+    Surface copy;
+    DrawList list;
+};
 
 }  // namespace
 
@@ -79,7 +89,28 @@ void FrameBuffer::CopyToWindow(Vec2Int corner, Vec2Int size) const {
     glBindFramebuffer(GL_READ_FRAMEBUFFER, buffer_);
     glBindFramebuffer(GL_DRAW_FRAMEBUFFER, 0);
     Clear(GL_COLOR_BUFFER_BIT);
+    GLint windowHasSamples = 0;
+    glGetIntegerv(GL_SAMPLE_BUFFERS, &windowHasSamples);
+    if (windowHasSamples) return DrawToWindow(corner, size);
     glBlitFramebuffer(0, 0, size_.x, size_.y, corner.x, corner.y, corner.x + size.x, corner.y + size.y, GL_COLOR_BUFFER_BIT, GL_LINEAR);
+}
+
+// Some drivers can be set to smooth the edges of all programs. OpenGL ES can't copy into such a window.
+void FrameBuffer::DrawToWindow(Vec2Int corner, Vec2Int size) const {
+    auto& [copy, list] = The<WindowPainter>();
+    copy.Begin(size_);
+    glBindFramebuffer(GL_READ_FRAMEBUFFER, buffer_);
+    glBlitFramebuffer(0, 0, size_.x, size_.y, 0, 0, size_.x, size_.y, GL_COLOR_BUFFER_BIT, GL_NEAREST);
+
+    glBindFramebuffer(GL_FRAMEBUFFER, 0);
+    glViewport(corner.x, corner.y, size.x, size.y);
+    list.Clear({1, 1});
+    list.Use(*Material::Plain("tile"), nullptr, &copy.Picture());
+    DrawRow row = DrawRow::Pixels({1, 1});
+    row.values = {1, 1, 0, 0};
+    list.UseRow(row);
+    list.Add(PlainQuad({{0, 0}, {1, 1}}));
+    list.Draw();
 }
 
 }  // namespace tallivar

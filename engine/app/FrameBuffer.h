@@ -25,6 +25,7 @@ public:
     void CopyToWindow(Vec2Int corner, Vec2Int size) const;
 
 private:
+    void DrawToWindow(Vec2Int corner, Vec2Int size) const;
     void Resize(Vec2Int size);
 
     unsigned buffer_ = 0, colour_ = 0, depthAndStencil_ = 0;

@@ -1,8 +1,11 @@
 #include "engine/app/SystemWindow.h"
 
 #include <SDL.h>
+#include <epoxy/gl.h>
 
 #include <algorithm>
+#include <stdexcept>
+#include <string_view>
 
 namespace tallivar {
 namespace {
@@ -15,6 +18,22 @@ Vec2 LargestWithin(Vec2 shape, Vec2 room) { return shape * std::min(room.x / sha
 // Loading the library here avoids that. Without such a library nothing changes.
 void SpareLibrarySearches() { [[maybe_unused]] static void* const loadedForGood = SDL_LoadObject("libGL.so.1"); }
 
+// Xlib ends the program at any error, even at one after which SDL would try another way to draw.
+void SurviveXErrors() {
+    using Handler = int (*)(void* display, void* error);
+    static void* const xlib = SDL_LoadObject("libX11.so.6");
+    const auto setHandler = reinterpret_cast<Handler (*)(Handler)>(xlib ? SDL_LoadFunction(xlib, "XSetErrorHandler") : nullptr);
+    if (setHandler) setHandler([](void*, void*) { return 0; });
+}
+
+// If SDL reaches no display, it chooses a driver that shows nothing, and the game would run unseen.
+void ExpectDisplay() {
+    const char* const wanted = SDL_GetHint(SDL_HINT_VIDEODRIVER);
+    const std::string_view driver = SDL_GetCurrentVideoDriver();
+    if ((wanted && *wanted) || (driver != "offscreen" && driver != "dummy")) return;
+    throw std::runtime_error("No display can be reached. DISPLAY or WAYLAND_DISPLAY must name one.");
+}
+
 }  // namespace
 
 SystemWindow::SystemWindow(Vec2Int size, bool offscreen) : window_(nullptr, SDL_DestroyWindow), context_(nullptr, SDL_GL_DeleteContext) {
@@ -23,7 +42,27 @@ SystemWindow::SystemWindow(Vec2Int size, bool offscreen) : window_(nullptr, SDL_
     SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
     SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
     SDL_SetHint(SDL_HINT_IME_SHOW_UI, "1");
+    SurviveXErrors();
+
+    if (offscreen) size = smallestWindow;
+    if (!Open(size)) {
+        // An X server without GLX may still work with EGL.
+        SDL_SetHint(SDL_HINT_VIDEO_X11_FORCE_EGL, "1");
+        if (!Open(size)) ThrowSdlError("No graphics driver with OpenGL ES 3.0 is found");
+    }
+    SpareLibrarySearches();
+    tellsOfResets_ = epoxy_has_gl_extension("GL_KHR_robustness");
+
+    SDL_SetWindowMinimumSize(window_.get(), std::min(size.x, smallestWindow.x), std::min(size.y, smallestWindow.y));
+    SDL_GL_SetSwapInterval(1);
+    SDL_StopTextInput();
+}
+
+bool SystemWindow::Open(Vec2Int size) {
+    window_.reset();
+    video_.reset();
     video_.emplace(SDL_INIT_VIDEO);
+    ExpectDisplay();
 
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
@@ -31,18 +70,17 @@ SystemWindow::SystemWindow(Vec2Int size, bool offscreen) : window_(nullptr, SDL_
     SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 0);
     for (SDL_GLattr channel : {SDL_GL_RED_SIZE, SDL_GL_GREEN_SIZE, SDL_GL_BLUE_SIZE}) SDL_GL_SetAttribute(channel, 8);
 
-    if (offscreen) size = smallestWindow;
     constexpr Uint32 flags = SDL_WINDOW_OPENGL | SDL_WINDOW_HIDDEN | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI;
     window_.reset(SDL_CreateWindow("Tallivar", SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, size.x, size.y, flags));
-    if (!window_) ThrowSdlError("The window can't be opened");
-    context_.reset(SDL_GL_CreateContext(window_.get()));
-    if (!context_) ThrowSdlError("There is no OpenGL ES 3.0");
-    SpareLibrarySearches();
-
-    SDL_SetWindowMinimumSize(window_.get(), std::min(size.x, smallestWindow.x), std::min(size.y, smallestWindow.y));
-    SDL_GL_SetSwapInterval(1);
-    SDL_StopTextInput();
+    // Not every driver can tell of resets.
+    for (const int onReset : {SDL_GL_CONTEXT_RESET_LOSE_CONTEXT, SDL_GL_CONTEXT_RESET_NO_NOTIFICATION}) {
+        SDL_GL_SetAttribute(SDL_GL_CONTEXT_RESET_NOTIFICATION, onReset);
+        if (window_ && !context_) context_.reset(SDL_GL_CreateContext(window_.get()));
+    }
+    return context_ != nullptr;
 }
+
+bool SystemWindow::WasCardReset() const { return tellsOfResets_ && glGetGraphicsResetStatusKHR() != GL_NO_ERROR; }
 
 int SystemWindow::Display() const { return std::max(SDL_GetWindowDisplayIndex(window_.get()), 0); }
 

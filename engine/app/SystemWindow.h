@@ -23,6 +23,8 @@ public:
     Vec2Int PictureSize() const;
     PictureInWindow Layout() const;
     void Show(const FrameBuffer& picture);
+    // Whether the graphics driver has reset the card. All textures are gone then, and the window stays black.
+    bool WasCardReset() const;
 
     // Switches text input on or off. While it is off, no input method intercepts keys. An input method shows its window beside the caret,
     // whose position is in pixels from the lower left of the game's picture.
@@ -38,6 +40,8 @@ public:
     bool OpenAddress(const std::string& address) override;
 
 private:
+    // Returns false if there is no driver for it.
+    bool Open(Vec2Int size);
     int Display() const;
     Vec2Int SizeInPixels() const;
 
@@ -45,7 +49,7 @@ private:
     std::unique_ptr<SDL_Window, void (*)(SDL_Window*)> window_;
     std::unique_ptr<void, void (*)(void*)> context_;
     std::optional<Vec2Int> fullScreenResolution_;
-    bool shown_ = false;
+    bool tellsOfResets_ = false, shown_ = false;
     std::optional<Vec2> caret_;
 };
 

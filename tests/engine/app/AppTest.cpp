@@ -1,11 +1,16 @@
 #include "engine/app/App.h"
 
 #include <SDL.h>
+#include <epoxy/gl.h>
 #include <gmock/gmock.h>
+
+#include <utility>
 
 #include "engine/app/CommandLine.h"
 #include "engine/app/FolderLock.h"
+#include "engine/app/FrameBuffer.h"
 #include "engine/app/ScriptInput.h"
+#include "engine/app/SystemWindow.h"
 #include "engine/core/Screen.h"
 #include "engine/core/System.h"
 #include "engine/core/scene/SceneObject.h"
@@ -88,6 +93,46 @@ TEST(App, PlaysInAWindowUntilTheGameQuits) {
     EXPECT_EQ(Time::Frame(), 6);
     EXPECT_GE(Time::UnscaledNow(), 0.09);
     EXPECT_EQ(The<Screen>().Size(), Vec2Int(700, 400));
+}
+
+// A driver can be set to give every window samples, in which OpenGL ES then copies no picture.
+TEST(App, ShowsThePictureInAWindowWithSamples) {
+    SDL_SetHintWithPriority(SDL_HINT_VIDEODRIVER, "offscreen", SDL_HINT_OVERRIDE);
+    const SdlSubsystem video(SDL_INIT_VIDEO);
+    SDL_GL_SetAttribute(SDL_GL_MULTISAMPLEBUFFERS, 1);
+    SDL_GL_SetAttribute(SDL_GL_MULTISAMPLESAMPLES, 4);
+    const SystemWindow window({640, 360}, true);
+    const Engine engine;
+    The<Screen>().SetCanDraw(true);
+    FrameBuffer picture;
+    picture.Begin({64, 36});
+    glEnable(GL_SCISSOR_TEST);
+    glScissor(0, 0, 32, 18);
+    glClearColor(1, 0.5f, 0, 1);
+    glClear(GL_COLOR_BUFFER_BIT);
+
+    picture.CopyToWindow({0, 0}, {640, 360});
+    GLint samples = 0;
+    glGetIntegerv(GL_SAMPLES, &samples);
+    EXPECT_GT(samples, 0);
+    const Snapshot shown = FrameBuffer::Read(0, {0, 0}, {640, 360});
+    EXPECT_EQ(shown.At(100, 300).ToText(), "#ff8000");
+    EXPECT_EQ(shown.At(100, 100).ToText(), "#000000");
+    EXPECT_EQ(shown.At(500, 300).ToText(), "#000000");
+}
+
+TEST(App, EndsWhenTheGraphicsCardIsLost) {
+    SDL_SetHintWithPriority(SDL_HINT_VIDEODRIVER, "offscreen", SDL_HINT_OVERRIDE);
+    const auto real = std::exchange(epoxy_glGetGraphicsResetStatusKHR, [] { return GLenum(GL_UNKNOWN_CONTEXT_RESET_KHR); });
+    bool hasQuit = false;
+    {
+        const Object owner;
+        App app({.display = Display::Window});
+        The<System>().onQuit.Add(&owner, [&] { hasQuit = true; });
+        EXPECT_THROW(app.Play(), std::runtime_error);
+    }
+    EXPECT_TRUE(hasQuit);
+    epoxy_glGetGraphicsResetStatusKHR = real;
 }
 
 TEST(App, WaitsUntilNothingIsLoadingButNotForever) {
