@@ -118,12 +118,17 @@ void PageStack::Bind(int unit) {
     const int count = static_cast<int>(layers_.size());
     // The first picture doesn't wait for layers that it doesn't need. Growing copies all pages, so more layers than necessary are added.
     if (!texture_) texture_ = std::make_unique<TextureArray>(TextureArray::Holds::Colours, Page::fullSize, std::max(count, 1), mipLevels);
-    if (texture_->Pages() < count) texture_->Grow(count <= usualPages ? usualPages : std::max(count, pagesOfRun));
+    if (texture_->Pages() < count) Grow(count <= usualPages ? usualPages : std::max(count, pagesOfRun));
 
     for (int i = 0; i < count; ++i) {
         if (Layer& layer = layers_[i]; layer.levels.valid() && layer.page) Send(*layer.page, i, layer.levels.get());
     }
     texture_->Bind(unit);
+}
+
+void PageStack::Grow(int pages) {
+    Log::Info("The pages of sprites grow from {0} to {1}.", texture_->Pages(), pages);
+    texture_->Grow(pages);
 }
 
 void PageStack::Send(const Page& page, int layer, const std::vector<Pixels>& levels) {

@@ -61,6 +61,7 @@ private:
         std::future<std::vector<std::vector<Page::Pixel>>> levels;
     };
 
+    void Grow(int pages);
     void Send(const Page& page, int layer, const std::vector<std::vector<Page::Pixel>>& levels);
 
     std::vector<Layer> layers_;

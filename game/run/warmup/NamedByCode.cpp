@@ -5,6 +5,8 @@
 #include "engine/assets/Assets.h"
 #include "engine/assets/Template.h"
 #include "engine/render/Sprite.h"
+#include "engine/render/materials/Material.h"
+#include "engine/render/materials/Shader.h"
 #include "game/assets/DemandAssetData.h"
 #include "game/assets/TextureLoadManager.h"
 #include "game/assets/UILoadManager.h"
@@ -49,6 +51,12 @@ IdSet SoundsNamedByCode() {
         if (!row.audioId.starts_with("Music") && !row.audioId.starts_with("Ambient")) ids.insert(row.audioId);
     }
     return ids;
+}
+
+void CompileShaders() {
+    for (const AssetFile* file : The<Assets>().Files().Below("shaders", &typeid(Shader))) {
+        if (const Shader* shader = Material::Plain(file->name)->shader.Get()) shader->Prepare();
+    }
 }
 
 Task<> PreloadTemplatesNamedByCode() {

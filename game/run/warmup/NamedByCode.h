@@ -10,6 +10,9 @@ namespace tallivar {
 // Returns the ids of all sounds except music and ambience, whether code names them or not.
 IdSet SoundsNamedByCode();
 
+// Compiles all shaders, so that no picture of a run waits for one.
+void CompileShaders();
+
 // Loads effects, projectiles, skills, pickups, icons, and the screens that can open during a run. Creates no instances.
 Task<> PreloadTemplatesNamedByCode();
 

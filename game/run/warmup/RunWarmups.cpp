@@ -115,6 +115,7 @@ Task<> RunWarmups::WarmupBattleRuntimeAssetsAsync() {
     co_await ruleSounds;
     BattleRuntimeStats::RecordConfigAudioWarmup(ruleSounds.Result(), watch.ElapsedMs());
 
+    CompileShaders();
     co_await PreloadTemplatesNamedByCode();
     co_await WarmupBucketAsync(std::move(blocking), BlockingProjectileWarmupCount, version);
     if (version != version_) co_return;
