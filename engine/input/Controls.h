@@ -34,7 +34,8 @@ NAMED_CONTROLS(MouseControl,
     Button4, Button5, Button6, Button7, Button8, Button9);
 
 // Named by position, not by letter: on every pad Action1 is the lower button, Action2 the right, Action3 the left and Action4 the upper
-// one; Menu is start and View is back. A pad of an unknown make has Button0... and Analog0..., and a left stick.
+// one; Menu is start and View is back. A pad of an unknown make has Button0... and Analog0..., and a left stick. Its first buttons also act
+// as those of other pads.
 NAMED_CONTROLS(PadControl,
     None, LeftStickUp, LeftStickDown, LeftStickLeft, LeftStickRight, LeftStickButton,
     RightStickUp, RightStickDown, RightStickLeft, RightStickRight, RightStickButton,
@@ -53,8 +54,9 @@ NAMED_CONTROLS(PadControl,
 
 NAMED_CONTROLS(PadStick, LeftStick, RightStick);
 
-// The kind of device that an input came from.
-NAMED_CONTROLS(InputKind, None, Key, Mouse, Pad, UnknownPad, Touch);
+// The kind of device that an input came from. On a SwappedPad, A and B stand in each other's places, and so do X and Y. The buttons of an
+// UnknownPad have only numbers.
+NAMED_CONTROLS(InputKind, None, Key, Mouse, Pad, SwappedPad, UnknownPad, Touch);
 
 #undef NAMED_CONTROLS
 

@@ -18,6 +18,16 @@ constexpr PadControl buttons[] = {
     PadControl::Share,          PadControl::Action5, PadControl::Action6,         PadControl::Action7,          PadControl::Action8,
     PadControl::TouchPadButton,
 };
+// What the buttons of a pad without a mapping do. Makes differ, but most pads have theirs in about this order.
+constexpr PadControl usualOrder[] = {
+    PadControl::Action1,    PadControl::Action2,     PadControl::Action3,         PadControl::Action4,
+    PadControl::LeftBumper, PadControl::RightBumper, PadControl::LeftTrigger,     PadControl::RightTrigger,
+    PadControl::View,       PadControl::Menu,        PadControl::LeftStickButton, PadControl::RightStickButton,
+};
+constexpr std::pair<PadControl, int> hatDirections[] = {{PadControl::DPadUp, SDL_HAT_UP},
+                                                        {PadControl::DPadDown, SDL_HAT_DOWN},
+                                                        {PadControl::DPadLeft, SDL_HAT_LEFT},
+                                                        {PadControl::DPadRight, SDL_HAT_RIGHT}};
 constexpr int bareControls = 20;
 constexpr float fullAxis = SDL_JOYSTICK_AXIS_MAX;
 
@@ -43,15 +53,41 @@ void ReportMappedAxis(Pad& pad, const SDL_ControllerAxisEvent& event) {
     }
 }
 
+// SDL doesn't tell what an axis is. Where it stood when it was plugged in is its rest.
+int RestOf(SDL_Joystick* joystick, int axis) {
+    Sint16 rest = 0;
+    SDL_JoystickGetAxisInitialState(joystick, axis, &rest);
+    return rest;
+}
+
+// A pedal or trigger rests at one end of its range, so such an axis belongs to no stick.
+int PushOfStick(SDL_Joystick* joystick, int axis) {
+    const int rest = RestOf(joystick, axis);
+    return std::abs(rest) < fullAxis / 2 ? SDL_JoystickGetAxis(joystick, axis) - rest : 0;
+}
+
 void ReportBareAxis(Pad& pad, const SDL_JoyAxisEvent& event) {
     SDL_Joystick* joystick = SDL_JoystickFromInstanceID(event.which);
-    if (event.axis < 2) pad.Report(PadStick::LeftStick, Push(SDL_JoystickGetAxis(joystick, 0), SDL_JoystickGetAxis(joystick, 1)));
+    if (event.axis < 2) pad.Report(PadStick::LeftStick, Push(PushOfStick(joystick, 0), PushOfStick(joystick, 1)));
     if (event.axis >= bareControls) return;
+    const int distance = std::abs(event.value - RestOf(joystick, event.axis));
+    pad.Report(Nth(PadControl::Analog0, event.axis), DeadZone().Apply(Push(distance, 0)).x);
+}
 
-    // SDL doesn't tell which axes are triggers, and those rest at one end.
-    Sint16 rest = 0;
-    SDL_JoystickGetAxisInitialState(joystick, event.axis, &rest);
-    pad.Report(Nth(PadControl::Analog0, event.axis), DeadZone().Apply(Push(std::abs(event.value - rest), 0)).x);
+void ReportBareButton(Pad& pad, const SDL_JoyButtonEvent& event) {
+    if (event.button < bareControls) pad.Report(Nth(PadControl::Button0, event.button), event.state);
+    if (event.button < std::size(usualOrder)) pad.Report(usualOrder[event.button], event.state);
+}
+
+// Whether the pad bears a B where most bear an A, and a Y where they bear an X.
+bool HasSwappedLetters(int deviceIndex) {
+    switch (SDL_GameControllerTypeForIndex(deviceIndex)) {
+        case SDL_CONTROLLER_TYPE_NINTENDO_SWITCH_PRO:
+        case SDL_CONTROLLER_TYPE_NINTENDO_SWITCH_JOYCON_LEFT:
+        case SDL_CONTROLLER_TYPE_NINTENDO_SWITCH_JOYCON_RIGHT:
+        case SDL_CONTROLLER_TYPE_NINTENDO_SWITCH_JOYCON_PAIR: return true;
+        default: return false;
+    }
 }
 
 }  // namespace
@@ -87,8 +123,11 @@ void SdlPads::Handle(const SDL_Event& event) {
             return;
         case SDL_JOYBUTTONDOWN:
         case SDL_JOYBUTTONUP:
-            if (Pad* pad = Find(event.jbutton.which, false); pad && event.jbutton.button < bareControls) {
-                pad->Report(Nth(PadControl::Button0, event.jbutton.button), event.jbutton.state);
+            if (Pad* pad = Find(event.jbutton.which, false)) ReportBareButton(*pad, event.jbutton);
+            return;
+        case SDL_JOYHATMOTION:
+            if (Pad* pad = Find(event.jhat.which, false)) {
+                for (const auto& [control, direction] : hatDirections) pad->Report(control, (event.jhat.value & direction) != 0);
             }
             return;
     }
@@ -104,6 +143,11 @@ int SdlPads::TriggerOf(PadControl control) {
     return control == PadControl::RightTrigger ? SDL_CONTROLLER_AXIS_TRIGGERRIGHT : -1;
 }
 
+PadControl SdlPads::NumberedButton(PadControl control) {
+    const auto place = std::ranges::find(usualOrder, control);
+    return place == std::end(usualOrder) ? control : Nth(PadControl::Button0, static_cast<int>(place - usualOrder));
+}
+
 void SdlPads::Open(int deviceIndex) {
     const int id = SDL_JoystickGetDeviceInstanceID(deviceIndex);
     if (id < 0 || opened_.contains(id) || (The<System>().IsSimulated() && !SDL_JoystickIsVirtual(deviceIndex))) return;
@@ -111,7 +155,8 @@ void SdlPads::Open(int deviceIndex) {
     const bool mapped = SDL_IsGameController(deviceIndex) && SDL_GameControllerOpen(deviceIndex);
     if (!mapped && !SDL_JoystickOpen(deviceIndex)) return;
     const char* name = SDL_JoystickNameForIndex(deviceIndex);
-    Pad& pad = The<Pads>().Attach(name ? name : "Gamepad", mapped ? InputKind::Pad : InputKind::UnknownPad);
+    const InputKind kind = !mapped ? InputKind::UnknownPad : HasSwappedLetters(deviceIndex) ? InputKind::SwappedPad : InputKind::Pad;
+    Pad& pad = The<Pads>().Attach(name ? name : "Gamepad", kind);
     opened_.emplace(id, Opened{&pad, mapped});
 }
 

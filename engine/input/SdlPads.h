@@ -27,6 +27,8 @@ public:
     // for any other control.
     static int ButtonOf(PadControl control);
     static int TriggerOf(PadControl control);
+    // On a pad of an unknown make, returns the numbered button that acts as this control. If there is none, returns the control itself.
+    static PadControl NumberedButton(PadControl control);
 
 private:
     struct Opened {

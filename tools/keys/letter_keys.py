@@ -13,10 +13,10 @@ HEIGHT = 56
 TURNS = {"Up": 0, "Right": 90, "Down": 180, "Left": 270}
 
 
-def letters(text, size=32):
+def letters(text, size=32, colour=NIGHT):
     """What stands on a cap is drawn around (0, 0), and says how wide the cap has to be."""
     width = max(HEIGHT, round(len(text) * size * 0.42) + 26)
-    return width, f'<text y="{size * 0.36:g}" font-family="Smiley Sans" font-size="{size}" fill="{NIGHT}" text-anchor="middle">{escape(text)}</text>'
+    return width, f'<text y="{size * 0.36:g}" font-family="Smiley Sans" font-size="{size}" fill="{colour}" text-anchor="middle">{escape(text)}</text>'
 
 
 def shape(path, turn=0, colour=NIGHT):
@@ -31,6 +31,11 @@ def action_button(place):
     """Letters differ from pad to pad; places don't."""
     disc = '<circle cy="-13" r="{}" transform="rotate({})" fill="{}"/>'
     return HEIGHT, "".join(disc.format(9, turn, LIT) if way == place else disc.format(6.5, turn, NIGHT) for way, turn in TURNS.items())
+
+
+def numbered_button(number):
+    """For pads of unknown makes, of which only the order of the buttons is known."""
+    return HEIGHT, f'<circle r="20" fill="{NIGHT}"/>' + letters(str(number), 28, PAPER)[1]
 
 
 def d_pad(place):
@@ -59,7 +64,8 @@ def gamepad():
     caps = {name: letters(text) for name, text in printed.items()}
     caps |= {f"Action{n}": action_button(way) for n, way in enumerate(["Down", "Right", "Left", "Up"], 1)}
     caps |= {f"DPad{way}": d_pad(way) for way in TURNS}
-    return caps | {f"{side}Stick{way}": stick(side, way) for side in ("Left", "Right") for way in TURNS}
+    caps |= {f"{side}Stick{way}": stick(side, way) for side in ("Left", "Right") for way in TURNS}
+    return caps | {f"Button{n}": numbered_button(n + 1) for n in range(20)}
 
 
 def draw(name, width, face):

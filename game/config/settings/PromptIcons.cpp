@@ -53,7 +53,6 @@ bool TallivarGameConfigSetting::TryGetKeyboardTipSprite(Key key, AssetRef<Sprite
 
 PadControl TallivarGameConfigSetting::ResolveFallbackGamepadControl(PadControl control) {
     using enum PadControl;
-    if (control >= Button0 && control <= Button19) return Action1;
     if (control >= Analog0 && control <= Analog19) return LeftStickButton;
     return FallbackAmong({{Action1, {Action5, Action9, PedalMiddle}},
                           {Action2, {Action6, Action10}},

@@ -151,10 +151,6 @@ Key FindBoundKey(int playerIndex, InputActionId actionId) {
     return InputActionDefinition::Find(actionId) ? InputBindingManager::GetKeyboardBinding(playerIndex, actionId) : Key::None;
 }
 
-PadControl FindBoundPadControl(int playerIndex, InputActionId actionId) {
-    return InputActionDefinition::Find(actionId) ? InputBindingManager::GetGamepadBinding(playerIndex, actionId) : PadControl::None;
-}
-
 // ---- Changing bindings
 
 InputBindingMutationResult InputBindingManager::TrySetKeyboardBinding(int player, InputActionId actionId, Key key) {

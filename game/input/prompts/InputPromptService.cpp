@@ -3,17 +3,23 @@
 #include <utility>
 
 #include "engine/core/The.h"
+#include "engine/input/SdlPads.h"
 #include "game/common/text/I18n.h"
+#include "game/config/settings/TallivarGameConfigSetting.h"
 #include "game/input/bindings/InputBindingManager.h"
 
 namespace tallivar {
 namespace {
 
 struct PromptDevice {
-    InputPromptDeviceType type = InputPromptDeviceType::KeyboardMouse;
-    bool isFinger = false, isMouse = false;
+    InputKind kind = InputKind::None;
     Event<InputPromptDeviceType> onChanged;
 };
+
+InputPromptDeviceType TypeOf(InputKind kind) {
+    const bool isPad = kind == InputKind::Pad || kind == InputKind::SwappedPad || kind == InputKind::UnknownPad;
+    return isPad ? InputPromptDeviceType::Gamepad : InputPromptDeviceType::KeyboardMouse;
+}
 
 // Combines the two events that can change a prompt.
 struct PromptChanges : Object {
@@ -45,6 +51,12 @@ constexpr std::pair<InputActionId, std::string_view> displayNameKeys[] = {
     {InputActionId::UITabPrev, "9000_253"},    {InputActionId::UITabNext, "9000_254"},     {InputActionId::UISubTabPrev, "9000_255"},     {InputActionId::UISubTabNext, "9000_256"}};
 // clang-format on
 
+constexpr std::string_view numberedButtonKey = "9000_501";
+constexpr std::pair<PadControl, std::string_view> placeKeys[] = {{PadControl::Action1, "9000_502"},
+                                                                 {PadControl::Action2, "9000_503"},
+                                                                 {PadControl::Action3, "9000_504"},
+                                                                 {PadControl::Action4, "9000_505"}};
+
 std::string_view LookUp(const auto& table, auto key, std::string_view otherwise) {
     for (const auto& [listed, text] : table) {
         if (listed == key) return text;
@@ -54,18 +66,18 @@ std::string_view LookUp(const auto& table, auto key, std::string_view otherwise)
 
 }  // namespace
 
-InputPromptDeviceType InputPromptService::CurrentDeviceType() { return The<PromptDevice>().type; }
+InputPromptDeviceType InputPromptService::CurrentDeviceType() { return TypeOf(The<PromptDevice>().kind); }
 
 void InputPromptService::MarkBindingSource(InputKind kind) {
-    The<PromptDevice>().isFinger = kind == InputKind::Touch;
-    The<PromptDevice>().isMouse = kind == InputKind::Mouse;
-    const bool isPad = kind == InputKind::Pad || kind == InputKind::UnknownPad;
-    const InputPromptDeviceType type = isPad ? InputPromptDeviceType::Gamepad : InputPromptDeviceType::KeyboardMouse;
-    if (std::exchange(The<PromptDevice>().type, type) != type) OnPromptDeviceTypeChanged().Raise(type);
+    const InputKind before = std::exchange(The<PromptDevice>().kind, kind);
+    const InputPromptDeviceType type = TypeOf(kind);
+    // Another make of gamepad may have other signs on its buttons.
+    const bool isOtherPad = type == InputPromptDeviceType::Gamepad && kind != before;
+    if (type != TypeOf(before) || isOtherPad) OnPromptDeviceTypeChanged().Raise(type);
 }
 
-bool InputPromptService::LastHandWasFinger() { return The<PromptDevice>().isFinger; }
-bool InputPromptService::LastHandPointed() { return The<PromptDevice>().isFinger || The<PromptDevice>().isMouse; }
+bool InputPromptService::LastHandWasFinger() { return The<PromptDevice>().kind == InputKind::Touch; }
+bool InputPromptService::LastHandPointed() { return LastHandWasFinger() || The<PromptDevice>().kind == InputKind::Mouse; }
 
 Event<InputPromptDeviceType>& InputPromptService::OnPromptDeviceTypeChanged() { return The<PromptDevice>().onChanged; }
 
@@ -79,8 +91,8 @@ InputPromptDescriptor InputPromptService::GetPromptDescriptor(int player, InputA
     if (!InputActionDefinition::Find(actionId)) return prompt;
     if (onPad && InputBindingManager::GetGamepadBinding(player, actionId) == PadControl::None) return prompt;
 
-    const InputBindingDeviceType bindings = onPad ? InputBindingDeviceType::Gamepad : InputBindingDeviceType::Keyboard;
-    prompt.rawBindingValue = InputBindingManager::GetBindingDisplayText(player, actionId, bindings);
+    prompt.rawBindingValue = onPad ? NameOfMember(FindBoundPadControl(player, actionId))
+                                   : InputBindingManager::GetBindingDisplayText(player, actionId, InputBindingDeviceType::Keyboard);
     prompt.displayText = FormatDisplayText(prompt.rawBindingValue);
     if (onPad) prompt.iconKey.append("Gamepad_").append(prompt.rawBindingValue);
     return prompt;
@@ -92,6 +104,20 @@ InputActionId InputPromptService::ResolvePromptActionId(InputActionId actionId) 
 }
 
 std::string_view InputPromptService::FormatDisplayText(std::string_view name) { return LookUp(shortNames, name, name); }
+
+std::string InputPromptService::NameWithoutLetter(PadControl control) {
+    if (control >= PadControl::Button0 && control <= PadControl::Button19) {
+        return ToLocalizeStr(numberedButtonKey, static_cast<int>(control) - static_cast<int>(PadControl::Button0) + 1);
+    }
+    const std::string_view place = The<PromptDevice>().kind == InputKind::SwappedPad ? LookUp(placeKeys, control, "") : "";
+    return place.empty() ? "" : ToLocalizeStr(place);
+}
+
+PadControl FindBoundPadControl(int playerIndex, InputActionId actionId) {
+    if (!InputActionDefinition::Find(actionId)) return PadControl::None;
+    const PadControl control = InputBindingManager::GetGamepadBinding(playerIndex, actionId);
+    return The<PromptDevice>().kind == InputKind::UnknownPad ? SdlPads::NumberedButton(control) : control;
+}
 
 std::string_view InputActionPresentation::GetDisplayNameKey(InputActionId actionId) { return LookUp(displayNameKeys, actionId, ""); }
 

@@ -9,6 +9,7 @@
 namespace tallivar {
 
 enum class InputKind;
+enum class PadControl;
 
 // How the key or button for an action is shown to the player on one device. The texts are empty if nothing is bound to the action there.
 struct InputPromptDescriptor {
@@ -42,6 +43,8 @@ public:
 
     // Returns the short name of a key or gamepad control, which fits on the picture of a key. Any other text is returned unchanged.
     static std::string_view FormatDisplayText(std::string_view name);
+    // Returns the name of a gamepad button that bears no letter, or not the usual one: its number or its place. Otherwise empty.
+    static std::string NameWithoutLetter(PadControl control);
 };
 
 // The names of actions for the player.

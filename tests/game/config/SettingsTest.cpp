@@ -86,7 +86,7 @@ TEST_F(Settings, PromptsUseThePictureOfASimilarKey) {
     settings.gamepadInputControlTipSprites = {{PadControl::Action1, icon}, {PadControl::Action9, nullptr}};
     settings.keyboardMouseKeyTipSprites = {{Key::Shift, icon}, {Key::Key7, icon}};
     AssetRef<Sprite> sprite;
-    for (const PadControl control : {PadControl::Action9, PadControl::Button19})
+    for (const PadControl control : {PadControl::Action9, PadControl::Action5})
         EXPECT_TRUE(settings.TryGetGamepadTipSprite(control, sprite));
     for (const Key key : {Key::RightShift, Key::Pad7, Key::Ampersand}) EXPECT_TRUE(settings.TryGetKeyboardTipSprite(key, sprite));
     EXPECT_FALSE(settings.TryGetGamepadTipSprite(PadControl::Action6, sprite));

@@ -67,6 +67,29 @@ TEST_F(OptionKeys, WhatAPressDoesWhileDodgeListens) {
     }
 }
 
+TEST_F(OptionKeys, AButtonWithoutTheUsualLetterIsNamedByItsPlaceOrNumber) {
+    const struct {
+        InputKind kind;
+        PadControl control;
+        std::string_view tip;
+    } cases[] = {{InputKind::SwappedPad, PadControl::Action1, "Changed to the lower button."},
+                 {InputKind::SwappedPad, PadControl::RightBumper, "Changed to RB."},
+                 {InputKind::UnknownPad, PadControl::RightBumper, "Changed to Button 6."}};
+    for (const auto& [kind, control, tip] : cases) {
+        SCOPED_TRACE(tip);
+        InputBindingManager::ResetToDefault(0);
+        Pad& pad = The<Pads>().Attach("Borrowed", kind);
+        Do({"click Tab_Gamepad", "click Dodge"});
+        for (const float value : {1.f, 0.f}) {
+            pad.Report(control, value);
+            Play("run 0.05s");
+        }
+        EXPECT_TRUE(Shows(tip));
+        LetTheTipPass();
+        The<Pads>().Detach(pad);
+    }
+}
+
 TEST_F(OptionKeys, TwoKeysAtOnceAreRefused) {
     Do({"click Dodge"});
     The<Devices>().ReportKey(Key::LeftControl, true);

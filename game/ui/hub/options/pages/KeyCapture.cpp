@@ -9,6 +9,7 @@
 #include "engine/ui/controls/Selectable.h"
 #include "engine/ui/pointers/Hits.h"
 #include "game/common/text/I18n.h"
+#include "game/config/settings/TallivarGameConfigSetting.h"
 #include "game/input/bindings/InputBindingManager.h"
 #include "game/input/prompts/InputPromptService.h"
 #include "game/ui/components/words/TextSpriteHelper.h"
@@ -68,7 +69,8 @@ std::span<const InputActionId> RebindableActionsOf(InputBindingDeviceType device
 
 std::string GetBindingDisplayName(int playerIndex, InputActionId action, InputBindingDeviceType device) {
     if (device == InputBindingDeviceType::Gamepad) {
-        const PadControl control = InputBindingManager::GetGamepadBinding(playerIndex, action);
+        const PadControl control = FindBoundPadControl(playerIndex, action);
+        if (std::string name = InputPromptService::NameWithoutLetter(control); !name.empty()) return name;
         const auto direction = std::ranges::find(directionNames, control, &DirectionName::control);
         if (direction != std::end(directionNames)) return ToLocalizeStr(direction->key);
     }
