@@ -89,7 +89,7 @@ const Mistake mistakes[] = {
     {"UnknownIcon", "token", "token_2", "gem", "token.csv:{0}: icon: there is no art/icon/gem.svg"},
     {"UnknownPool", "BattleWave", "grin", "grim", "BattleWave.csv:{0}: prefabPoolName: PrefabNameRandomPool.csv has no row"},
     {"UnknownGoods", "Drink", "Token,1,60", "Fodder,1,60", "Drink.csv:{0}: priceIDs: Fodder.csv has no row"},
-    {"UnknownAchievement", "Agent", "complete(2)", "complete(20)", "Agent.csv:{0}: unlockCondition: achievement.csv has no row"},
+    {"UnknownAchievement", "Agent", "complete(2)", "complete(999)", "Agent.csv:{0}: unlockCondition: achievement.csv has no row"},
     {"MisspeltCondition", "Agent", "achievementcomplete(2)", "achivementcomplete(2)",
      "Agent.csv:{0}: unlockCondition: \"achivementcomplete(2)\" is no condition"},
     {"BrokenFilter", "RandomTagData", "品质2", "品质_2", "RandomTagData.csv:{0}: tags: \"品质_2\" is no filter"},
