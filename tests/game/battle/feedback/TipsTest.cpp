@@ -89,7 +89,7 @@ TEST_F(Tips, OpenInTheStatusWindowByEveryDeviceAndCloseWithIt) {
     Play("buff 10 hero");
     for (const auto& [line, tips] : {std::pair<const char*, TipShowManagerBase*>{"click Defence", &attributes},
                                      {"touch 0 Speed", &attributes},
-                                     {"pad up\nrun 0.2s\npad A", &attributes},
+                                     {"pad A", &attributes},
                                      {"click BuffSlot", &buffs}}) {
         Play(Format("press Tab\nrun 1s\n{0}\nrun 0.1s", line));
         EXPECT_NE(tips->Popup(), nullptr) << line;
