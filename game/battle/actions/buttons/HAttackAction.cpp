@@ -14,27 +14,27 @@ void HAttackAction::Describe(Fields<HAttackAction>& f) {
 }
 REGISTER(HAttackAction);
 
-bool HAttackAction::DownAction(float dt) {
+PressResult HAttackAction::TryDown(float dt) {
     isDown_ = false;
     HAtkManager* slot = Total()->hAtkManager.Get();
     StateMachine* machine = Total()->Animator();
-    if (!slot || !machine || Total()->IsDead()) return false;
+    if (!slot || !machine || Total()->IsDead()) return PressResult::Refused;
 
     // Checks the state before Click, which already pays the cost. The update makes a stun from this frame visible in the state.
     machine->Update(0);
     const bool isAttacking = IsAttacking(*machine, 0);
-    if (!IsIdle(*machine) && !isAttacking) return false;
+    if (!IsIdle(*machine) && !isAttacking) return PressResult::TooEarly;
 
     if (auto* chargeable = RememberedCast<HAtkManager_Chargable>(*slot)) {
         chargeable->Prepare();
     } else if (auto* click = RememberedCast<HAtkManager_SingleClick>(*slot)) {
-        if (!click->IsValid()) return false;
+        if (!click->IsValid()) return PressResult::Refused;
         click->Click();
         if (const std::string_view state = click->InterruptAnimatorStateName(); isAttacking && !state.empty()) machine->Play(state);
     }
     isDown_ = ParameterAction::DownAction(dt);
     machine->Update(0);
-    return isDown_;
+    return isDown_ ? PressResult::Taken : PressResult::Refused;
 }
 
 bool HAttackAction::PressAction(float dt) {
@@ -58,7 +58,7 @@ bool HAttackAction::UpAction(float dt) {
 
 void HAttackAction::ResetAction() {
     isDown_ = false;
-    ParameterAction::ResetAction();
+    KeepsEarlyPress::ResetAction();
 }
 
 }  // namespace tallivar

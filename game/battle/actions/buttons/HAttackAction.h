@@ -3,12 +3,13 @@
 #include <string>
 
 #include "game/battle/actions/buttons/ActionParameters.h"
+#include "game/battle/actions/buttons/KeepsEarlyPress.h"
 #include "game/battle/actions/buttons/ParameterAction.h"
 
 namespace tallivar {
 
 // The button of the character's special attack. It only has an effect while the character is idle or attacking.
-class HAttackAction final : public ParameterAction {
+class HAttackAction final : public KeepsEarlyPress<ParameterAction> {
 public:
     static void Describe(Fields<HAttackAction>& f);
 
@@ -20,7 +21,7 @@ public:
     void ResetAction() override;
 
 protected:
-    bool DownAction(float dt) override;
+    PressResult TryDown(float dt) override;
     bool PressAction(float dt) override;
     bool UpAction(float dt) override;
 

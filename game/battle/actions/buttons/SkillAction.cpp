@@ -39,9 +39,10 @@ SkillAbility* SkillAction::Released() const {
     return skills && skills->Enable() && releaseHash_ ? skills->GetReleaseSkill(*releaseHash_) : nullptr;
 }
 
-bool DodgeAction::DownAction(float dt) {
+PressResult DodgeAction::TryDown(float dt) {
     CharacterTotalController& total = *Total();
-    if (total.IsDead() || DodgeSkillAbility::IsDodging(total) || !SkillAction::DownAction(dt)) return false;
+    if (total.IsDead()) return PressResult::Refused;
+    if (DodgeSkillAbility::IsDodging(total) || !SkillAction::DownAction(dt)) return PressResult::TooEarly;
 
     SkillManager& skills = *total.skillManager;
     const std::string_view parameter = skills.GetSkillParameter(skills.GetSkillAbility(skillID));
@@ -49,7 +50,7 @@ bool DodgeAction::DownAction(float dt) {
     machine.Update(0);
     const bool isTaken = machine.Main().IsTagged(parameter);
     skills.CloseParameter(parameter);
-    return isTaken;
+    return isTaken ? PressResult::Taken : PressResult::TooEarly;
 }
 REGISTER(DodgeAction);
 

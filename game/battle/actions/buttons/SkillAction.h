@@ -5,6 +5,7 @@
 #include <string>
 
 #include "game/battle/actions/Actions.h"
+#include "game/battle/actions/buttons/KeepsEarlyPress.h"
 
 namespace tallivar {
 
@@ -31,15 +32,15 @@ private:
     std::optional<std::uint32_t> releaseHash_;
 };
 
-// The button of the dodge. If the character can't dodge when the button is pressed, the press costs nothing and isn't repeated later.
-class DodgeAction final : public SkillAction {
+// The button of the dodge. A press that has no effect costs nothing.
+class DodgeAction final : public KeepsEarlyPress<SkillAction> {
 public:
     DodgeAction() { skillID = "Dodge"; }
 
     ActionTraits Traits() const override { return {.kind = ActionTraits::Kind::Dodge, .skillId = skillID}; }
 
 protected:
-    bool DownAction(float dt) override;
+    PressResult TryDown(float dt) override;
 };
 
 }  // namespace tallivar

@@ -97,12 +97,42 @@ TEST_F(Cancels, EachSituationAllowsTheRightActions) {
     }
 }
 
-TEST_F(Cancels, AButtonWorksFromTheFirstFreeFrameAndIsNotBuffered) {
-    ASSERT_TRUE(Dodge());
-    while (!IsIdle(*Hero().Animator())) {
-        EXPECT_FALSE(Dodge());
-        Frames(1);
+TEST_F(Cancels, APressThatComesALittleTooEarlyIsKept) {
+    const struct {
+        std::string name;
+        bool (*first)(), (*second)(), (*isFree)(), (*isInSecond)();
+    } cases[] = {{"dodge, dodge", Dodge, Dodge, [] { return IsIdle(*Hero().Animator()); }, [] { return IsIn("Dodge"); }},
+                 {"dodge, special", Dodge, Special, [] { return IsIdle(*Hero().Animator()); }, IsInSpecial},
+                 {"special, dodge", Special, Dodge, [] { return CanBeHit(); }, [] { return IsIn("Dodge"); }}};
+    for (const auto& [name, first, second, isFree, isInSecond] : cases) {
+        ReadySpecial();
+        ASSERT_TRUE(first());
+        int busy = 0;
+        for (; busy < 2 || !isFree(); ++busy) Frames(1);
+
+        for (const int framesEarly : {7, 11}) {
+            SCOPED_TRACE(name + std::to_string(framesEarly));
+            ReadySpecial();
+            ASSERT_TRUE(first());
+            Frames(busy - framesEarly);
+            EXPECT_FALSE(second());
+            Frames(framesEarly + 2);
+            EXPECT_EQ(isInSecond(), framesEarly == 7);
+        }
+
+        ReadySpecial();
+        ASSERT_TRUE(first());
+        Frames(busy - 7);
+        EXPECT_FALSE(second());
+        Play("open UI_Win_Option\nrun 0.3s\nclose UI_Win_Option");
+        Frames(9);
+        EXPECT_FALSE(isInSecond()) << name << ": a window forgets it";
     }
+}
+
+TEST_F(Cancels, AButtonWorksFromTheFirstFreeFrame) {
+    ASSERT_TRUE(Dodge());
+    while (!IsIdle(*Hero().Animator())) Frames(1);
     EXPECT_EQ(Charges(), 1);
     EXPECT_TRUE(Dodge());
     EXPECT_FALSE(CanBeHit());
@@ -112,9 +142,6 @@ TEST_F(Cancels, AButtonWorksFromTheFirstFreeFrameAndIsNotBuffered) {
     EXPECT_FALSE(Dodge());
 
     Pass(1.4f);
-    Stun(0.01f);
-    EXPECT_FALSE(Dodge());
-    Pass(0.2f);
     EXPECT_EQ(Charges(), 1);
 }
 
