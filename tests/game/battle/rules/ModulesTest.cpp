@@ -251,7 +251,7 @@ TEST_P(RuleModules, SecondThoughtsHurtTheSlowedAndStunnedMore) {
         Character& target = Target(3);
         if (buff != 0) target.buffManager->AddBuff(buff, &Hero());
         Hit(Hero(), target, 1000);
-        EXPECT_NEAR(Lost(target), 1000 * (1 + (buff == 0 ? 0.3f : 1) * value), 1) << buff;
+        EXPECT_NEAR(Lost(target), 1000 * (1 + (buff == 0 ? 0.6f : 1) * value), 1) << buff;
     }
 }
 
