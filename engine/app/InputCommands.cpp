@@ -4,7 +4,9 @@
 #include "engine/app/ScriptInput.h"
 #include "engine/core/The.h"
 #include "engine/core/script/Script.h"
+#include "engine/core/script/VisibilityQuery.h"
 #include "engine/core/text/Format.h"
+#include "engine/core/text/ParseNumber.h"
 
 namespace tallivar {
 namespace {
@@ -21,6 +23,19 @@ void HoldKey(Script& script, Key key, float seconds) {
 void MoveMouse(Script& script, Vec2 place) {
     The<ScriptInput>().MoveMouse(place);
     script.PlayFrame();
+}
+
+// Reads a place to press. A person presses a button that he names only when he has seen it, so a named one is waited for until that counts.
+Vec2 PlaceToPress(Script& script, bool byFinger = false) {
+    if (ParseNumber<float>(script.PeekKeyword())) return script.Place();
+    const std::string name = script.Word();
+    std::optional<Vec2> place;
+    const auto canBePressed = [&] {
+        place = VisibilityQuery::WhereIs(name);
+        return place && VisibilityQuery::TakesPressAt(*place, byFinger);
+    };
+    script.PlayUntil(canBePressed, Format("\"{0}\"", name));
+    return *place;
 }
 
 void HoldButton(Script& script, MouseControl button, float seconds) {
@@ -55,7 +70,7 @@ void Hold(Script& script) {
         const Key key = TakeKey(script);
         return HoldKey(script, key, script.Seconds());
     }
-    MoveMouse(script, script.Place());
+    MoveMouse(script, PlaceToPress(script));
     HoldButton(script, MouseControl::LeftButton, script.Seconds());
 }
 SCRIPT_LINE("hold", Hold);
@@ -78,7 +93,7 @@ void Click(Script& script) {
     const MouseControl button = script.Take("right")    ? MouseControl::RightButton
                                 : script.Take("middle") ? MouseControl::MiddleButton
                                                         : MouseControl::LeftButton;
-    MoveMouse(script, script.Place());
+    MoveMouse(script, PlaceToPress(script));
     HoldButton(script, button, Script::frameSeconds);
 }
 SCRIPT_LINE("click", Click);
@@ -101,7 +116,7 @@ SCRIPT_LINE("drag", Drag);
 // touch FINGER PLACE [PLACE] [SECONDS]: puts the finger down, moves it to the second place, holds it until the time is over, and lifts it.
 void TouchScreen(Script& script) {
     const int finger = RoundToInt(script.Number());
-    const Vec2 from = script.Place();
+    const Vec2 from = PlaceToPress(script, true);
     const bool glides = script.HasMore() && !script.NextIsSeconds();
     const Vec2 to = glides ? script.Place() : from;
     float secondsLeft = script.HasMore() ? script.Seconds() : 0;

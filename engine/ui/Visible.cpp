@@ -11,6 +11,9 @@
 #include "engine/ui/places/Canvas.h"
 #include "engine/ui/places/DrawOrder.h"
 #include "engine/ui/places/Layout.h"
+#include "engine/ui/pointers/FirstLook.h"
+#include "engine/ui/pointers/Hits.h"
+#include "engine/ui/pointers/PointerEvent.h"
 
 namespace tallivar {
 namespace {
@@ -71,7 +74,8 @@ std::optional<Vec2> WhereIs(std::string_view textOrName) {
     const Rect* rect = FindVisible(textOrName);
     return rect ? std::optional(MiddleOf(*rect)) : std::nullopt;
 }
-const VisibilityQuery query(WhereIs, VisibleTree);
+bool TakesPress(Vec2 place, bool byFinger) { return FirstLook::IsOver(ReceiverOf(TopHitAt(place).object.Get(), Signal::Click), byFinger); }
+const VisibilityQuery query(WhereIs, VisibleTree, TakesPress);
 
 void PrintTree(Script& script) { script.Print(VisibleTree()); }
 SCRIPT_LINE("tree", PrintTree);

@@ -1,5 +1,6 @@
 #include "engine/core/script/VisibilityQuery.h"
 
+#include <algorithm>
 #include <vector>
 
 #include "engine/core/Screen.h"
@@ -11,6 +12,7 @@ namespace {
 struct Query {
     VisibilityQuery::Find find;
     VisibilityQuery::Describe describe;
+    VisibilityQuery::TakesPress takesPress;
 };
 
 std::vector<Query>& AllQueries() {
@@ -20,7 +22,9 @@ std::vector<Query>& AllQueries() {
 
 }  // namespace
 
-VisibilityQuery::VisibilityQuery(Find find, Describe describe) { AllQueries().push_back({find, describe}); }
+VisibilityQuery::VisibilityQuery(Find find, Describe describe, TakesPress takesPress) {
+    AllQueries().push_back({find, describe, takesPress});
+}
 
 std::optional<Vec2> VisibilityQuery::WhereIs(std::string_view textOrName) {
     for (const Query& query : AllQueries()) {
@@ -28,6 +32,10 @@ std::optional<Vec2> VisibilityQuery::WhereIs(std::string_view textOrName) {
     }
     if (AllQueries().empty() && Scenes::FindNamed(textOrName)) return Vec2(The<Screen>().Size()) / 2.f;
     return std::nullopt;
+}
+
+bool VisibilityQuery::TakesPressAt(Vec2 place, bool byFinger) {
+    return std::ranges::all_of(AllQueries(), [&](const Query& query) { return query.takesPress(place, byFinger); });
 }
 
 std::string VisibilityQuery::WhatIsVisible() {

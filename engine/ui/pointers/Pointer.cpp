@@ -2,10 +2,32 @@
 
 #include "engine/core/The.h"
 #include "engine/core/scene/SceneObject.h"
+#include "engine/core/time/Time.h"
+#include "engine/ui/pointers/FirstLook.h"
+#include "engine/ui/pointers/Hits.h"
 #include "engine/ui/pointers/Pointers.h"
 
 namespace tallivar {
 namespace {
+
+struct LastClick {
+    Ref<SceneObject> object;
+    Vec2 place{0};
+    double moment = -1;
+};
+
+// Whether the player can have meant the object that a press would click. The first click of a double one may close a window, and then the
+// second one isn't meant for what lay below.
+bool IsMeant(const SceneObject* clicked, const PointerEvent& event) {
+    constexpr double doubleClickSeconds = 0.5;
+    constexpr float doubleClickDistance = 4;  // in drag thresholds
+    const LastClick& last = The<LastClick>();
+    const bool isSecondClick = Time::UnscaledNow() < last.moment + doubleClickSeconds &&
+                               glm::distance(event.position, last.place) < doubleClickDistance * Pointers::DragThreshold();
+    if (isSecondClick && FirstLook::IsNeeded(clicked) && ReceiverOf(TopHitAt(last.place).object.Get(), Signal::Click) != last.object)
+        return false;
+    return FirstLook::IsOver(clicked, event.IsFinger());
+}
 
 SceneObject* SelectableAt(SceneObject* hit) {
     SceneObject* object = ReceiverOf(hit, Signal::Select);
@@ -53,6 +75,10 @@ void Pointer::Press() {
     SceneObject* hit = event_.entered.Get();
     SceneObject* receiver = ReceiverOf(hit, Signal::Down);
     clicked_ = ReceiverOf(hit, Signal::Click);
+    if (!IsMeant(clicked_.Get(), event_)) {
+        if (receiver == clicked_) receiver = nullptr;
+        clicked_ = nullptr;
+    }
     event_.pressed = receiver ? receiver : clicked_.Get();
     event_.dragged = ReceiverOf(hit, Signal::Drag);
     pressedDeactivations_ = DeactivationsOf(event_.pressed);
@@ -86,7 +112,10 @@ void Pointer::Release() {
 
     ForgetWhatWasSwitchedOff();
     if (!event_.cancelled) {
-        if (clicked_ && clicked_ == ReceiverOf(event_.entered.Get(), Signal::Click)) Send(clicked_.Get(), Signal::Click, event_);
+        if (clicked_ && clicked_ == ReceiverOf(event_.entered.Get(), Signal::Click)) {
+            The<LastClick>() = {clicked_, event_.position, Time::UnscaledNow()};
+            Send(clicked_.Get(), Signal::Click, event_);
+        }
         if (event_.dragging && event_.dragged) SendUpwards(event_.entered.Get(), Signal::Drop, event_);
     }
     if (event_.dragging) Send(event_.dragged.Get(), Signal::EndDrag, event_);

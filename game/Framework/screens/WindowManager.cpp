@@ -3,6 +3,7 @@
 #include <ranges>
 
 #include "engine/core/TypeName.h"
+#include "engine/ui/pointers/FirstLook.h"
 #include "game/Framework/boot/Visitor.h"
 #include "game/Framework/events/EventName.h"
 #include "game/Framework/events/UIEvent.h"
@@ -107,7 +108,9 @@ void WindowManager::SendCmd(UICMD cmd, std::vector<std::any> param) {
     Visitor::EventCenter()->PostEvent(ON_UI_CMD_SEND, UIEvent{cmd, std::move(param)});
 }
 
-void WindowManager::OnViewShow(View*) {
+void WindowManager::OnViewShow(View* record) {
+    if (SceneObject* shown = record->UI()->Asset()) FirstLook::Begin(*shown);
+    if (SceneObject* backdrop = darkModal_->Asset()) FirstLook::Begin(*backdrop);
     Restack();
     DispatchEvent(CHANGED);
 }

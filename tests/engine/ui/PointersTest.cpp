@@ -3,6 +3,7 @@
 #include "engine/core/System.h"
 #include "engine/ui/controls/Button.h"
 #include "engine/ui/controls/ScrollView.h"
+#include "engine/ui/pointers/FirstLook.h"
 #include "engine/ui/pointers/Hits.h"
 #include "tests/engine/ui/InterfaceTest.h"
 
@@ -141,6 +142,7 @@ TEST_F(Pointing, ObjectsDisabledByAClickGetNoFurtherSignals) {
         Click(middle);
         MoveTo({10, 10});
         EXPECT_EQ(trace.Take(), "enter:Close down:Close up:Close");
+        app.Run(0.5);  // otherwise the next click would be the second one of a double click
     }
 }
 
@@ -180,6 +182,55 @@ class LeftHalfOnly : public Component, public HitFilter {
 public:
     bool CatchesAt(Vec2 point) const override { return point.x < 960; }
 };
+
+TEST_F(Pointing, WhatWasJustShownIsNotPressedUnlessItIsHarmless) {
+    Show(R"({ "name": "Window", "size": [900, 400], "FirstLook": { "fingerSeconds": 0.8 }, "children": [
+              { "name": "Buy", "size": [200, 200], "Picture": {}, "Button": {} },
+              { "name": "Close", "size": [200, 200], "position": [300, 0], "Picture": {}, "Button": {}, "Harmless": {} },
+              { "name": "Switch", "size": [200, 200], "position": [-300, 0], "Picture": {}, "Toggle": {} }] })");
+    for (const char* name : {"Buy", "Close", "Switch"}) Watch(name);
+    Click("Buy");
+    Click("Close");
+    Click("Switch");
+    EXPECT_EQ(trace.Take(),
+              "enter:Buy exit:Buy enter:Close down:Close up:Close click:Close exit:Close enter:Switch down:Switch up:Switch click:Switch");
+    const auto clicksIn = [&](const auto& press) {
+        trace.Take();
+        press();
+        return trace.Take().find("click:Buy") != std::string::npos;
+    };
+    const auto tap = [&] {
+        Finger(MiddleOf("Buy"), true);
+        Finger(MiddleOf("Buy"), false);
+    };
+    Press(MiddleOf("Buy"));
+    app.Run(0.5);
+    EXPECT_FALSE(clicksIn([&] { Release(); })) << "because the press began too early";
+    EXPECT_TRUE(clicksIn([&] { Click("Buy"); }));
+    EXPECT_FALSE(clicksIn(tap));
+    app.Run(0.3);
+    EXPECT_TRUE(clicksIn(tap));
+
+    FirstLook::Begin(Named("Buy"));
+    EXPECT_FALSE(clicksIn([&] { Click("Buy"); })) << "because it stands for something else now";
+}
+
+TEST_F(Pointing, TheSecondClickOfADoubleOneReachesNothingThatLayBelow) {
+    Show(R"({ "name": "Buy", "size": [200, 200], "Picture": {}, "Button": {} })");
+    Show(R"({ "name": "Close", "size": [100, 100], "Picture": {}, "Button": {} })");
+    Watch("Buy");
+    const Subscription closing = Find<Button>("Close").clicked.Add([&] { Named("Close").SetActive(false); });
+    const auto clicksBuyingAt = [&](Vec2 place) {
+        trace.Take();
+        Click(place);
+        return trace.Take().find("click:Buy") != std::string::npos;
+    };
+    EXPECT_FALSE(clicksBuyingAt(middle));
+    EXPECT_FALSE(clicksBuyingAt(middle));
+    EXPECT_TRUE(clicksBuyingAt(middle + Vec2(80, 0))) << "in another place one means it";
+    app.Run(0.5);
+    EXPECT_TRUE(clicksBuyingAt(middle));
+}
 
 TEST_F(Pointing, ClipsGroupsThresholdsAndFiltersLetThePointThrough) {
     Show(R"({ "name": "All", "children": [

@@ -4,6 +4,7 @@
 #include "engine/core/fields/Fields.h"
 #include "engine/core/time/Time.h"
 #include "engine/ui/drawing/Group.h"
+#include "engine/ui/pointers/FirstLook.h"
 
 namespace tallivar {
 namespace {
@@ -21,6 +22,7 @@ void CardMotion::Deal(float delay) {
     dealt_ = -delay / cardDealSeconds;
     WantHook(Hook::Frame, true);
     Show();
+    FirstLook::Begin(GetObject());
 }
 
 void CardMotion::Change(bool& flag, bool on) {

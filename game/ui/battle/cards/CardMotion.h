@@ -19,7 +19,7 @@ public:
 
     Ref<Rect> face;  // the part of the card that moves; needs a Group
 
-    // Hides the card's face during the delay, and then lets it slide in from the left.
+    // Hides the card's face during the delay, and then lets it slide in from the left. The player gets a FirstLook at it.
     void Deal(float delay);
 
     void OnEnter(const PointerEvent&) override { Change(isPointedAt_, true); }

@@ -2,6 +2,7 @@
 
 #include "engine/core/fields/Fields.h"
 #include "engine/ui/controls/Button.h"
+#include "engine/ui/pointers/FirstLook.h"
 #include "game/Framework/boot/Visitor.h"
 #include "game/Framework/events/EventName.h"
 #include "game/Framework/events/UIEvent.h"
@@ -235,6 +236,7 @@ void UI_Win_Shop::Reroll() {
     if (!IsOpen() || !Shop()) return;
     const bool isRefreshed = Shop()->RefreshCommodity(TallivarGameConfigSetting::instance()->refreshCostCount);
     PlaySound(isRefreshed ? "ShopRefresh" : "UIRefuse");
+    if (isRefreshed) FirstLook::Begin(parts_->btnRefresh->GetObject());
     // The offer for which a module should be replaced may be gone.
     if (isRefreshed && Owned().State() != ShopNavigationState::ModuleInspect) Owned().CloseOverlay();
     Refresh();

@@ -14,6 +14,7 @@
 #include "engine/ui/drawing/Label.h"
 #include "engine/ui/drawing/Picture.h"
 #include "engine/ui/places/Rect.h"
+#include "engine/ui/pointers/FirstLook.h"
 #include "game/Framework/boot/Visitor.h"
 #include "game/Framework/screens/LogicManager.h"
 #include "game/Framework/screens/NamedScreens.h"
@@ -137,7 +138,9 @@ void UI_Win_GeneralRewardShow::Show(StuffList rewards, Callback onClose, Callbac
 
 void UI_Win_GeneralRewardShow::AppendRewards(const StuffList& rewards) {
     showDatas_.insert(showDatas_.end(), rewards.begin(), rewards.end());
-    if (IsOpen()) Rebuild();
+    if (!IsOpen()) return;
+    Rebuild();
+    FirstLook::Begin(*Asset());
 }
 
 void UI_Win_GeneralRewardShow::OnInitialize() {

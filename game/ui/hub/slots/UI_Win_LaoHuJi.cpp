@@ -11,6 +11,7 @@
 #include "engine/ui/drawing/Label.h"
 #include "engine/ui/drawing/Picture.h"
 #include "engine/ui/places/Rect.h"
+#include "engine/ui/pointers/FirstLook.h"
 #include "game/Framework/boot/Visitor.h"
 #include "game/Framework/screens/LogicManager.h"
 #include "game/Framework/screens/NamedScreens.h"
@@ -215,6 +216,7 @@ void UI_Win_LaoHuJi::ShowPage(int page) {
     lastMainSelectable_ = SelectFormsManager::CurrentSelect();
     Parts().ctrlShowMask->SetSelectedIndex(1);
     Parts().ctrlMaskType->SetSelectedIndex(page);
+    FirstLook::Begin(Parts().btnMask->GetObject());
     if (page == 0) RefreshHistoryList();
     ClearOwnFocus();
     EnsureFocus(false);

@@ -9,6 +9,7 @@
 #include "engine/ui/controls/Selectable.h"
 #include "engine/ui/drawing/Label.h"
 #include "engine/ui/drawing/Picture.h"
+#include "engine/ui/pointers/FirstLook.h"
 #include "game/Framework/boot/Visitor.h"
 #include "game/Framework/screens/LogicManager.h"
 #include "game/Framework/screens/NamedScreens.h"
@@ -185,6 +186,7 @@ void UI_Win_TalentChoice::RequestUpgradeTalentData() {
     if (!TalentManager::Instance()->RequestUpgradeTalent(line_, pos_)) return;
 
     Select(line_, pos_);
+    FirstLook::Begin(Parts().selectFrame->btnUpgrade->GetObject());
     PlaySound("LevelUp");
     SceneObject& node = NodeAt(line_, pos_)->button->GetObject();
     Scale(node, Vec3(1), 0.15f).StartAt(Vec3(1.3f)).Ease(Ease::QuadIn).Unscaled();

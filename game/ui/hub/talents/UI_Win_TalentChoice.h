@@ -67,7 +67,7 @@ private:
     void OnInitialize() override;
     void OnShowing(const UIParam& param) override;
     FocusPage Page() const override;
-    // The entry is the selected talent, whose details the player already sees. So a confirm without a focus may buy it at once.
+    // Confirm learns the focused talent, so the first press only shows which one that is.
     bool WaitsForFirstKey() const override { return true; }
     void OnConfirm(Selectable& focus) override;
     void OnFocused(Selectable& element) override;

@@ -66,7 +66,7 @@ TEST_P(SecondEvening, ClaimsBuysAndTakesAnErrand) {
     Visit("UI_Win_Handbook", GetParam().buysModule);
     EXPECT_TRUE(EnhanceUnlockManager::Instance()->IsUsable(306));
 
-    Do({"begin neva 101 1 calm"});
+    Do({"begin neva 101 1 calm", "run 0.1s"});  // until fingers may press
     Do(GetParam().takesErrand);
     EXPECT_TRUE(Session().BattlePassController->currentBattlePassQuest);
     EXPECT_FALSE(Visitor::Window()->HasInputBlocker());

@@ -20,7 +20,7 @@ protected:
         Shop().SetCurrentTokenValue(tokens);
         OpenShopWindow([this] { ++departures; });
         app.RunWhileLoading();
-        app.Run(0.5);
+        app.Run(0.8);  // until fingers may press
     }
     // Runs steps separated by ";" at the speed of a human player.
     void Do(std::string steps) {
@@ -84,6 +84,7 @@ TEST_P(ShopByEachHand, AWholeVisit) {
     Stock({102, 105, 202, 1305});
     Own({101});
     RefreshShopWindow();
+    app.Run(0.5);
     Do(hand.swaps);
     EXPECT_THAT(Modules(), testing::ElementsAre(201, 102, 302, 401, 402, 101));
 
@@ -96,12 +97,24 @@ TEST_P(ShopByEachHand, AWholeVisit) {
 INSTANTIATE_TEST_SUITE_P(, ShopByEachHand, testing::ValuesIn(shopHands), testing::PrintToStringParamName());
 
 TEST_F(ShopWindow, ATapOnACoveredButtonOfTheFightDoesntLeave) {
-    Play("touch 0 960 540");
-    Visit({102, 202, 301, 1305}, 9);
-    Do("touch 0 BtnContinue");
+    Stock({102, 202, 301, 1305});
+    OpenShopWindow([this] { ++departures; });
+    Play("run 0.6s\ntouch 0 1579 950\nrun 0.5s");
     EXPECT_EQ(departures, 0);
-    Do("touch 0 BtnContinue");
+    Play("touch 0 1579 950\nrun 0.5s");
     EXPECT_EQ(departures, 1);
+}
+
+TEST_F(ShopWindow, ThreeOffersAreBoughtAsFastAsOneCanClick) {
+    Visit({102, 202, 301, 1305}, 9);
+    Play("click 600 686\nrun 0.1s\nclick 942 686\nrun 0.1s\nclick 1280 686");
+    EXPECT_THAT(Modules(), testing::ElementsAre(102, 202, 301));
+}
+
+TEST_F(ShopWindow, ASecondClickOnNewGoodsKeepsThemUntilTheyWereSeen) {
+    Visit({102, 202, 301, 1305}, 9);
+    Play("click BtnRefresh\nrun 0.2s\nclick 1609 138");
+    EXPECT_EQ(Shop().CurrentTokenValue(), 8);
 }
 
 TEST_F(ShopWindow, KeysUseTheHoveredCardOnlyAfterTheMouseHasMoved) {

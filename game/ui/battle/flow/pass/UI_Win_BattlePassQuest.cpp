@@ -114,10 +114,16 @@ void UI_Win_BattlePassQuest::RefreshCards() {
         card.RefreshQuest(quests->availableQuests[index], quests->canRefreshTimes);
         card.ctrlSelect->SetSelectedIndex(index == selectedIndex_);
         Bind(&EnsurePrimaryButton(card), [this, index] { SelectQuest(index); });
-        Bind(card.btnRefresh, [id = quests->availableQuests[index].id] {
-            if (VSBattlePassController* current = QuestsOfRun()) current->RequestRefreshQuest(id);
-        });
+        Bind(card.btnRefresh, [this, index] { ExchangeQuest(index); });
     });
+}
+
+void UI_Win_BattlePassQuest::ExchangeQuest(int index) {
+    VSBattlePassController* quests = QuestsOfRun();
+    if (!quests) return;
+    const int id = quests->availableQuests[index].id;
+    quests->RequestRefreshQuest(id);
+    if (quests->availableQuests[index].id != id) Parts().listQuest->GetItemGO(index)->Need<CardMotion>().Deal(0);
 }
 
 void UI_Win_BattlePassQuest::SelectQuest(int index) {

@@ -65,6 +65,7 @@ private:
     FocusPage Page() const override;
     void OnConfirm(Selectable& focus) override;
 
+    void ExchangeQuest(int index);
     void RefreshCards();
     Selectable* CardButton(int index) const;
 

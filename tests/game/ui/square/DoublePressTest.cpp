@@ -1,0 +1,72 @@
+// Double presses of which only the first one is meant, because it brings up something else in the same place.
+#include "engine/core/Screen.h"
+#include "engine/core/The.h"
+#include "engine/ui/Visible.h"
+#include "engine/ui/places/Rect.h"
+#include "game/Framework/boot/Visitor.h"
+#include "game/Framework/screens/WindowManager.h"
+#include "game/meta/collection/drinks/DrinkManager.h"
+#include "game/state/progress/TokenManager.h"
+#include "game/world/hub/FerryDeparture.h"
+#include "tests/screens/run/RunTest.h"
+
+namespace tallivar {
+namespace {
+
+constexpr int savings = 250, firstLesson = 80;
+
+struct Surprise {
+    std::string before, button, windowAfter;
+    int pressesToFocus;  // how many presses of a key bring the focus to the button
+    bool (*isSpared)();
+};
+
+bool NothingToLose() { return true; }
+
+// clang-format off
+const Surprise surprises[] = {
+    {"square\nopen UI_Win_LevelChoice", "That one", "UI_Win_AgentSkillChoice", 2, [] { return !FerryDeparture::IsInProgress(); }},
+    {"square\nopen UI_Win_AgentSkillChoice", "One for the road?", "UI_Win_Drink", 0, [] { return DrinkManager::Instance()->RandomDrinkChances() == 1; }},
+    {"square\nachieve 1", "See off 100 creatures.", "UI_Win_GeneralRewardShow", 0, NothingToLose},
+    {"open UI_Win_TalentChoice", "Learn", "UI_Win_TalentChoice", 1,
+     [] { return TokenManager::Instance()->GetToken(TokenType::Coin) == savings - firstLesson; }},
+    {"begin neva 101 1 calm\nopen UI_Win_Shop\nrun 1s\nopen UI_Win_CharacterStatus", "BtnClose", "UI_Win_Shop", 0, NothingToLose},
+    {"begin neva 101 1 calm\nreward level 1301\nreward level 1302", "Eat", "UI_Win_LevelUPReward", 0, NothingToLose},
+};
+// clang-format on
+
+class DoublePress : public RunTest, public testing::WithParamInterface<std::string> {
+protected:
+    // Pixels from the upper left, as scripts read them.
+    static std::string PlaceOf(const std::string& button) {
+        const Vec2 middle = Ref(FindVisible(button))->ScreenBox().Centre();
+        return Format(" {0} {1}", middle.x, The<Screen>().Size().y - middle.y);
+    }
+};
+
+TEST_P(DoublePress, DoesNothingUnseen) {
+    const bool hasPlace = GetParam() == "click" || GetParam() == "touch 0";
+    const bool isPad = GetParam() == "pad A";
+    Play(isPad ? "skip-tutorial\npad up" : "skip-tutorial");
+    TokenManager::Instance()->Add(TokenType::Coin, savings);
+    DrinkManager::Instance()->AddRandomChance();
+    for (const Surprise& surprise : surprises) {
+        SCOPED_TRACE(surprise.button);
+        if (!hasPlace && surprise.pressesToFocus == 0) continue;
+        Play(surprise.before + "\nrun 1s");
+        // A gamepad needs one less, because it finds the first focus there.
+        for (int press = isPad; press < surprise.pressesToFocus && !hasPlace; ++press) Play(GetParam() + "\nrun 0.5s");
+
+        const std::string press = GetParam() + (hasPlace ? PlaceOf(surprise.button) : "");
+        Play(press + "\nrun 0.2s\n" + press + "\nrun 1s");
+        EXPECT_EQ(Visitor::Window()->TopWindowName(), surprise.windowAfter);
+        EXPECT_TRUE(surprise.isSpared());
+        Visitor::Window()->CloseAll();
+        app.Run(1);
+    }
+}
+
+INSTANTIATE_TEST_SUITE_P(, DoublePress, testing::Values("click", "touch 0", "press E", "pad A"));
+
+}  // namespace
+}  // namespace tallivar
