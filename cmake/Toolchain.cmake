@@ -9,7 +9,11 @@ set(CMAKE_RUNTIME_OUTPUT_DIRECTORY ${CMAKE_BINARY_DIR}/bin)
 # Without contraction phones calculate as desktops do. Full -g would double the compile time.
 add_compile_options(-O2 -g1 -D_GLIBCXX_ASSERTIONS -ffp-contract=off -pthread)
 add_compile_options(-Wall -Wextra -Wno-unused-parameter -Wno-missing-field-initializers -Wno-subobject-linkage)
-add_link_options(-fuse-ld=mold -pthread)
+find_program(MOLD mold)
+if(MOLD)
+    add_link_options(-fuse-ld=mold)
+endif()
+add_link_options(-pthread)
 
 option(WERROR "Treat warnings as errors" OFF)
 if(WERROR)
@@ -28,8 +32,11 @@ if(SANITIZE)
 endif()
 
 # Without the sloppiness ccache stores nothing that uses a precompiled header; without the next two, every worktree compiles anew.
-set(CMAKE_CXX_COMPILER_LAUNCHER
-    env CCACHE_SLOPPINESS=pch_defines,time_macros CCACHE_BASEDIR=${CMAKE_SOURCE_DIR} CCACHE_NOHASHDIR=1 CCACHE_INODECACHE=1 ccache)
+find_program(CCACHE ccache)
+if(CCACHE)
+    set(CMAKE_CXX_COMPILER_LAUNCHER
+        env CCACHE_SLOPPINESS=pch_defines,time_macros CCACHE_BASEDIR=${CMAKE_SOURCE_DIR} CCACHE_NOHASHDIR=1 CCACHE_INODECACHE=1 ccache)
+endif()
 
 include_directories(${CMAKE_SOURCE_DIR})
 

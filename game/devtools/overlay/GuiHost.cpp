@@ -7,7 +7,6 @@
 #include <array>
 #include <cstdint>
 #include <limits>
-#include <span>
 #include <vector>
 
 #include "engine/core/Math.h"
@@ -126,7 +125,8 @@ void GuiHost::OnLate() {
 void GuiHost::Paint(Painter& painter) {
     const ImDrawData* drawn = ImGui::GetDrawData();
     if (!drawn) return;
-    for (const ImDrawList* list : std::span(drawn->CmdLists, drawn->CmdListsCount)) {
+    for (int index = 0; index < drawn->CmdListsCount; ++index) {
+        const ImDrawList* list = drawn->CmdLists[index];
         for (const ImDrawCmd& command : list->CmdBuffer) {
             const auto corner = [&](unsigned i) { return list->VtxBuffer[list->IdxBuffer[command.IdxOffset + i]]; };
             for (unsigned i = 0; i < command.ElemCount; i += 3)
