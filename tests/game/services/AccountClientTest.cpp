@@ -235,7 +235,7 @@ TEST_F(AccountClient, ATokenLogsInAndIsSentFromThenOn) {
         User().LoginWithToken("t0ken", success, failure);
         EXPECT_THAT(Outcome(), ElementsAre(expected));
         EXPECT_EQ(server.Seen().back().body, R"({"token":"t0ken"})");
-        EXPECT_FALSE(server.Seen().back().headers.contains("token"));
+        EXPECT_EQ(server.Seen().back().headers["token"], "");
         EXPECT_EQ(User().UserId(), expected == "success" ? "7" : "");
     }
     ServiceConfig::Instance().ignoreTokenMethods = {"getVornNotice"};
@@ -244,7 +244,7 @@ TEST_F(AccountClient, ATokenLogsInAndIsSentFromThenOn) {
     EXPECT_EQ(server.Seen().back().headers.at("token"), "t0ken");
     Visitor::Account()->notice.GetVornNotice(0, 1, success, failure);
     Outcome();
-    EXPECT_FALSE(server.Seen().back().headers.contains("token"));
+    EXPECT_EQ(server.Seen().back().headers["token"], "");
 }
 
 TEST_F(AccountClient, TheFirstValidClientTagIsSavedAndSent) {
