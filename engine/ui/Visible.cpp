@@ -1,5 +1,7 @@
 #include "engine/ui/Visible.h"
 
+#include <ranges>
+
 #include "engine/core/Screen.h"
 #include "engine/core/The.h"
 #include "engine/core/scene/Scenes.h"

@@ -1,5 +1,6 @@
 #include "tools/bake/Drawer.h"
 
+#include <algorithm>
 #include <cstring>
 #include <type_traits>
 

@@ -1,5 +1,7 @@
 #include "engine/render/effects/Trail.h"
 
+#include <ranges>
+
 #include "engine/core/fields/Fields.h"
 #include "engine/core/scene/SceneObject.h"
 #include "engine/core/time/Time.h"

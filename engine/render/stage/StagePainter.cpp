@@ -1,6 +1,7 @@
 #include "engine/render/stage/StagePainter.h"
 
 #include <bit>
+#include <ranges>
 
 #include "engine/core/Screen.h"
 #include "engine/core/The.h"

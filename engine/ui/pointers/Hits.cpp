@@ -1,5 +1,7 @@
 #include "engine/ui/pointers/Hits.h"
 
+#include <ranges>
+
 #include "engine/core/The.h"
 #include "engine/ui/drawing/Graphic.h"
 #include "engine/ui/drawing/Group.h"

@@ -1,6 +1,7 @@
 #include "game/input/prompts/UIActionPromptDisplay.h"
 
 #include <cctype>
+#include <ranges>
 
 #include "engine/core/fields/Fields.h"
 #include "engine/ui/drawing/Label.h"

@@ -7,13 +7,13 @@
 #include "engine/core/Event.h"
 #include "engine/core/Object.h"
 #include "engine/core/Ref.h"
+#include "engine/core/scene/SceneObject.h"
 #include "engine/core/time/Routine.h"
 #include "game/Framework/components/BaseObject.h"
 
 namespace tallivar {
 
 class Button;
-class SceneObject;
 class ScrollView;
 
 using PanelArguments = std::vector<std::any>;

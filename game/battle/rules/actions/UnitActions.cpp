@@ -6,6 +6,7 @@
 #include "game/battle/actions/ActionManager.h"
 #include "game/battle/actions/motion/BePushAction.h"
 #include "game/battle/ai/ShadowCloneTotalController.h"
+#include "game/battle/buffs/enhancements/BaseEnhanceTemplate.h"
 #include "game/battle/character/CharacterTotalController.h"
 #include "game/battle/character/combat/BattleObjectManager.h"
 #include "game/battle/character/combat/CharacterCastProjectileManager.h"

@@ -1,5 +1,7 @@
 #include "game/battle/skills/specials/HAtkSkill_ReleaseActiveProp.h"
 
+#include <ranges>
+
 #include "engine/core/fields/Fields.h"
 #include "game/battle/Needs.h"
 #include "game/battle/buffs/enhancements/AddEffectEnhanceTemplate.h"
