@@ -97,10 +97,20 @@ std::string ScreenScript::Bindings(std::string_view className) const {
     std::string lines;
     for (const Node& node : nodes_) {
         if (style_ == Style::Screen) lines += Format("    {0} = GetComponent<{1}>(\"{2}\");\n", FieldOf(node), node.className, node.path);
-        if (node.control)
-            lines += Format("    {0}->{1}.Add(this, &{2}::{3});\n", FieldOf(node), node.control->event, className, node.Handler());
+        if (!node.control) continue;
+        const bool isBound = style_ == Style::Screen && node.className == "Button";
+        lines += isBound ? Format("    Bind({0}, [this] {{ {1}(); }});\n", FieldOf(node), node.Handler())
+                         : Format("    {0}->{1}.Add(this, &{2}::{3});\n", FieldOf(node), node.control->event, className, node.Handler());
     }
     return lines;
+}
+
+std::string ScreenScript::Controls() const {
+    std::string names;
+    for (const Node& node : nodes_) {
+        if (node.control) names.append(names.empty() ? "" : ", ").append(FieldOf(node)).append(".Get()");
+    }
+    return names;
 }
 
 std::string ScreenScript::Description(std::string_view className) const {
@@ -110,18 +120,28 @@ std::string ScreenScript::Description(std::string_view className) const {
 }
 
 std::string ScreenScript::Write(std::string_view className) const {
-    constexpr std::string_view screen = R"(class {0} : public KeshWindow {{
+    constexpr std::string_view screen = R"(class {0} : public HubWindowBase {{
 public:
     static auto Instance() {{ return Visitor::Logic()->Singleton<{0}>("{0}"); }}
 
 private:
     void OnInitialize() override;
+    FocusPage Page() const override;
 {1}
 {2}}};
 REGISTER_SCREEN({0});
 
 void {0}::OnInitialize() {{
 {3}}}
+
+// The order in which keys and gamepads go through the window
+FocusPage {0}::Page() const {{
+    const std::vector<Selectable*> controls = {{{5}}};
+    FocusPage page;
+    page.AddColumn(controls, {{}});
+    page.entry = controls.empty() ? nullptr : controls.front();
+    return page;
+}}
 )";
     constexpr std::string_view component = R"(class {0} : public Component {{
 public:
@@ -143,7 +163,8 @@ private:
         handlers += Format("    void {0}({1});\n", node.Handler(), node.control->parameter);
         bodies += Format("\nvoid {0}::{1}({2}) {{}}\n", className, node.Handler(), node.control->parameter);
     }
-    return Format(style_ == Style::Screen ? screen : component, className, handlers, fields, Bindings(className), Description(className)) +
+    return Format(style_ == Style::Screen ? screen : component, className, handlers, fields, Bindings(className), Description(className),
+                  Controls()) +
            bodies;
 }
 

@@ -14,7 +14,7 @@ class SceneObject;
 class ScreenScript {
 public:
     enum class Style {
-        Screen,     // a screen, which finds its parts by path and stores them in private fields
+        Screen,     // a window like those of the square, which finds its parts by path and stores them in private fields
         Component,  // a component, whose parts are public described fields that the template sets
     };
 
@@ -44,6 +44,7 @@ private:
     static const Control* ControlOf(const Component& component);
     std::string FieldOf(const Node& node) const;
     std::string Bindings(std::string_view className) const;
+    std::string Controls() const;
     std::string Description(std::string_view className) const;
 
     const SceneObject& root_;

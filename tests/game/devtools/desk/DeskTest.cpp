@@ -102,12 +102,13 @@ TEST_F(DeskTest, AScreensClassIsWrittenFromItsTemplate) {
     ScreenScript script(*screen, ScreenScript::Style::Screen);
     script.AddNode("Fare:Label");
     EXPECT_THROW(script.AddNode("Fare:Picture"), std::invalid_argument);
-    EXPECT_EQ(script.Write("Ferry"), R"(class Ferry : public KeshWindow {
+    EXPECT_EQ(script.Write("Ferry"), R"(class Ferry : public HubWindowBase {
 public:
     static auto Instance() { return Visitor::Logic()->Singleton<Ferry>("Ferry"); }
 
 private:
     void OnInitialize() override;
+    FocusPage Page() const override;
     void OnCloseBtnHandle();
     void OnDeckCloseBtnHandle(float value);
 
@@ -119,10 +120,19 @@ REGISTER_SCREEN(Ferry);
 
 void Ferry::OnInitialize() {
     closeBtn_ = GetComponent<Button>("CloseBtn");
-    closeBtn_->clicked.Add(this, &Ferry::OnCloseBtnHandle);
+    Bind(closeBtn_, [this] { OnCloseBtnHandle(); });
     deckCloseBtn_ = GetComponent<Slider>("Deck/CloseBtn");
     deckCloseBtn_->changed.Add(this, &Ferry::OnDeckCloseBtnHandle);
     fare_ = GetComponent<Label>("Fare");
+}
+
+// The order in which keys and gamepads go through the window
+FocusPage Ferry::Page() const {
+    const std::vector<Selectable*> controls = {closeBtn_.Get(), deckCloseBtn_.Get()};
+    FocusPage page;
+    page.AddColumn(controls, {});
+    page.entry = controls.empty() ? nullptr : controls.front();
+    return page;
 }
 
 void Ferry::OnCloseBtnHandle() {}
