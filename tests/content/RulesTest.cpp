@@ -1,14 +1,20 @@
 // The files of content/rules: that they can be read, that all they name exists, and that a slip is told with its place.
 #include <gmock/gmock.h>
 
+#include <set>
+#include <sstream>
+
 #include "engine/assets/Assets.h"
 #include "engine/assets/Template.h"
 #include "engine/core/Engine.h"
+#include "engine/core/Folders.h"
+#include "engine/core/files/Disk.h"
 #include "game/battle/buffs/BuffDataManager.h"
 #include "game/battle/rules/AffixesEffectDataManager.h"
 #include "game/battle/rules/AffixesEffectGameManager.h"
 #include "game/battle/rules/AffixesEffectGlobalVariableManager.h"
 #include "game/battle/rules/events/AffixesEffectEventContext.h"
+#include "game/battle/rules/language/Row.h"
 #include "game/config/rows/battle/DrawTables.h"
 #include "game/config/rows/battle/EnhanceTables.h"
 #include "game/config/settings/Prototypes.h"
@@ -63,6 +69,24 @@ TEST_F(RuleFiles, NameOnlyWhatExists) {
                 << "Affixes.csv: " << row->id << ": no rule " << id;
         }
     }
+}
+
+// The page has a line for each, such as "| `UnitHP(unit)` | a number | health |" and "| `KillUnit(unit)` | ends it, without a hit |".
+TEST(RuleLanguage, IsListedOnItsPageAsItIs) {
+    std::set<std::string> missing;
+    for (const rules::Row* row : rules::Row::All()) {
+        missing.insert(Format("| `{0}` | {1}", row->Signature(), row->family ? Format("{0} | ", row->family->name) : ""));
+    }
+    std::istringstream page(Disk::Real().Read(ContentFolder() / "rules/README.md").value());
+    bool isInList = false;
+    for (std::string line; std::getline(page, line);) {
+        if (line.starts_with("| Characters |")) isInList = true;
+        if (!isInList || !line.starts_with("| `")) continue;
+        const auto entry = std::ranges::find_if(missing, [&](const std::string& start) { return line.starts_with(start); });
+        EXPECT_NE(entry, missing.end()) << "There is no such node or action, or it stands there twice: " << line;
+        if (entry != missing.end()) missing.erase(entry);
+    }
+    EXPECT_THAT(missing, testing::IsEmpty());
 }
 
 TEST_F(RuleFiles, EachSlipIsToldOnceWithItsPlace) {

@@ -56,8 +56,10 @@ bool Row::Register(Row row, std::string_view spelling) {
 
 std::string Row::Signature() const {
     std::string names;
-    for (const Parameter& parameter : parameters) names.append(names.empty() ? "" : ", ").append(parameter.name);
-    return Format("{0}({1})", name, names);
+    for (const Parameter& parameter : parameters) {
+        names.append(names.empty() ? "" : ", ").append(parameter.name).append(parameter.isOptional ? "?" : "");
+    }
+    return names.empty() ? std::string(name) : Format("{0}({1})", name, names);
 }
 
 }  // namespace tallivar::rules

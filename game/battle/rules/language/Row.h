@@ -51,7 +51,7 @@ struct Row {
     // which provides their names.
     static bool Register(Row row, std::string_view spelling);
 
-    // Returns the name with its parameters, such as "RemoveBuffEntity(unit, buffID)".
+    // Returns the name with its parameters, such as "RemoveBuffEntity(unit, buffID)". Optional ones end with a question mark.
     std::string Signature() const;
 
     std::string_view name;
