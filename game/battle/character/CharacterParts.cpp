@@ -5,6 +5,7 @@
 #include "engine/core/scene/SceneObject.h"
 #include "engine/physics/Collider.h"
 #include "game/battle/actions/ActionManager.h"
+#include "game/battle/actions/states/AddSpeedStateBehaviour.h"
 #include "game/battle/ai/AIDataController.h"
 #include "game/battle/ai/CharacterTotalControllerUtility.h"
 #include "game/battle/ai/SimpleAIController.h"
@@ -170,6 +171,7 @@ void CharacterTotalController::Check(std::vector<std::string>& faults) const {
     if (needDeadAnim && machine && machine->Controller() && machine->Controller()->FindValue(BaseParameters::DiedStartID) < 0) {
         faults.emplace_back("without the value \"DiedStart\" in its machine a corpse stays a second too long");
     }
+    if (machine && machine->Controller()) AddSpeedStateBehaviour::Check(*this, *machine->Controller(), faults);
 }
 
 }  // namespace tallivar

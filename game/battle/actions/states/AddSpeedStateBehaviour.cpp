@@ -5,10 +5,13 @@
 #include "engine/assets/Layers.h"
 #include "engine/core/fields/Fields.h"
 #include "engine/core/scene/SceneObject.h"
+#include "engine/core/text/Format.h"
 #include "engine/core/time/Time.h"
+#include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"
 #include "engine/physics/Shape.h"
 #include "game/battle/actions/motion/LevelVelocity.h"
+#include "game/battle/actions/states/AttackStateBehaviour.h"
 #include "game/battle/actions/states/StateRange.h"
 #include "game/battle/character/CharacterTotalController.h"
 #include "game/battle/character/combat/BattleObjectManager.h"
@@ -33,6 +36,15 @@ std::optional<float> DistanceToWall(const CharacterTotalController& total, Vec3 
     return Clamp(hit->distance - margin / squareness, 0.f, reach);
 }
 
+// Returns the state's first behaviour of that class, or null.
+template <class Behaviour>
+const Behaviour* FindIn(std::span<const std::unique_ptr<StateBehaviour>> behaviours, const MachineState& state) {
+    for (const int index : state.behaviours) {
+        if (const auto* found = dynamic_cast<const Behaviour*>(behaviours[index].get())) return found;
+    }
+    return nullptr;
+}
+
 }  // namespace
 
 void AddSpeedStateBehaviour::Describe(Fields<AddSpeedStateBehaviour>& f) {
@@ -47,11 +59,25 @@ REGISTER(AddSpeedStateBehaviour);
 const AddSpeedStateBehaviour* AddSpeedStateBehaviour::OfMainState(const StateMachine& machine, int layer) {
     const MachineLayerPlan& plan = machine.Controller()->layers[layer];
     const int state = plan.Find(machine.Main(layer).path);
-    if (state == MachineState::none) return nullptr;
-    for (const int index : plan.states[state].behaviours) {
-        if (const auto* lunge = dynamic_cast<const AddSpeedStateBehaviour*>(machine.AllBehaviours()[index].get())) return lunge;
+    return state == MachineState::none ? nullptr : FindIn<AddSpeedStateBehaviour>(machine.AllBehaviours(), plan.states[state]);
+}
+
+void AddSpeedStateBehaviour::Check(const CharacterTotalController& total, const MachinePlan& plan, std::vector<std::string>& faults) {
+    auto* volumes = total.GetObject().InChildren<BattleObjectManager>(Inactive::Too);
+    const auto* body = total.Get<Collider>();
+    if (!volumes || !body) return;
+    for (const MachineState& state : plan.layers.front().states) {
+        const auto* movement = FindIn<AddSpeedStateBehaviour>(plan.behaviours, state);
+        const auto* attack = FindIn<AttackStateBehaviour>(plan.behaviours, state);
+        if (!movement || movement->passThrough || !attack) continue;
+        for (const BattleCmd& command : attack->battleArr) {
+            const BattleDamageObject* volume = volumes->FindATKObject(command.key);
+            const Collider* reach = volume && volume->battleTrigger ? volume->battleTrigger->Get<Collider>() : nullptr;
+            if (!reach || reach->GetShape().kind != ShapeKind::Sphere || reach->GetShape().radius > body->GetShape().radius) continue;
+            faults.push_back(Format("\"{0}\" only shoves: its volume \"{1}\" is no wider than the body, and it lacks passThrough",
+                                    state.label, command.key));
+        }
     }
-    return nullptr;
 }
 
 AddSpeedStateBehaviour::Course AddSpeedStateBehaviour::PlanCourse(const CharacterTotalController& total, int layer, Vec3 direction,

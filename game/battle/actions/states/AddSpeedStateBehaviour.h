@@ -1,6 +1,8 @@
 #pragma once
 
 #include <optional>
+#include <string>
+#include <vector>
 
 #include "engine/core/Math.h"
 #include "game/battle/actions/states/TimedStateBehaviour.h"
@@ -10,6 +12,7 @@
 namespace tallivar {
 
 class CharacterTotalController;
+class MachinePlan;
 class StateMachine;
 
 // Moves the character in a straight line towards its aim, for lunges and charges. The movement ends where the character would touch a wall,
@@ -26,6 +29,9 @@ public:
 
     // Returns the AddSpeedStateBehaviour of the layer's current state, or during a transition of the next one. Null if that state has none.
     static const AddSpeedStateBehaviour* OfMainState(const StateMachine& machine, int layer);
+
+    // For the content check: finds movements in which the character's body touches others before its attack volume does.
+    static void Check(const CharacterTotalController& total, const MachinePlan& plan, std::vector<std::string>& faults);
 
     struct Course {
         ValidRange range;  // start and end of the movement, as fractions of the state's duration
