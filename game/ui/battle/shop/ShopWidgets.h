@@ -24,7 +24,7 @@ private:
     bool isLocked_ = false;
 };
 
-// Shows how many tokens the player has for the shop: as a bar, and as a number together with how many this wave gives.
+// Shows how many tokens the player has for the shop: as a bar, and as a number.
 class ComTokenBar final : public Component {
 public:
     static constexpr int maxTokenValue = 10;  // the token bar is full if the player has this many tokens, the shop's currency

@@ -31,7 +31,7 @@ public:
     static void Describe(Fields<KeshEliteEnterShowParam>& f);
 };
 
-// Shows the name of an elite enemy when it enters.
+// Shows the name of a boss when it enters.
 class UI_Top_EliteEnterShow : public Overlay<UI_Top_EliteEnterShow, KeshEliteEnterShowParam> {
 private:
     void OnShowing(const UIParam& param) override;
