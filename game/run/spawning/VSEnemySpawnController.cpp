@@ -53,6 +53,8 @@ namespace {
 constexpr float signHeight = 0.1f;
 // Seconds of the run in which no window covers the death of a boss.
 constexpr float bossFallTime = 2.5f;
+// Within this distance of the hero the player would notice that a creature dies by itself.
+constexpr float noticedDistance = 6;
 
 void StartBattleRoutine(Routine routine) {
     CoroutineManager::instance()->StartManagedCoroutine(std::move(routine), ManagedCoroutineGroup::Battle);
@@ -99,11 +101,23 @@ Vec3 VSEnemySpawnController::FindPosition(Vec3 source, float distanceMin, float 
 
 // ---- Templates
 
-std::optional<int> VSEnemySpawnController::TryGetAttributeCfgID(std::string_view prefabName) {
+namespace {
+
+AssetRef<Template> TemplateOf(std::string_view prefabName) {
     RoleLoadManager& roles = *RoleLoadManager::instance();
     const DemandAssetData* entry = roles.Demand(prefabName, VSBattleManager::instance(), roles.LabelsOfGroup(roles.enemyGroup));
-    const AssetRef<Template> original = entry ? entry->AsyncHandle().Wait().First<Template>() : nullptr;
-    const CharacterStatus* status = original ? original->Root().InChildren<CharacterStatus>(Inactive::Too) : nullptr;
+    return entry ? entry->AsyncHandle().Wait().First<Template>() : nullptr;
+}
+
+const CharacterStatus* StatusIn(const AssetRef<Template>& original) {
+    return original ? original->Root().InChildren<CharacterStatus>(Inactive::Too) : nullptr;
+}
+
+}  // namespace
+
+std::optional<int> VSEnemySpawnController::TryGetAttributeCfgID(std::string_view prefabName) {
+    const AssetRef<Template> original = TemplateOf(prefabName);
+    const CharacterStatus* status = StatusIn(original);
     return status ? std::optional(status->statusID) : std::nullopt;
 }
 
@@ -114,7 +128,11 @@ bool VSEnemySpawnController::IsBossPrefab(std::string_view prefabName) {
 }
 
 float VSEnemySpawnController::GetSpawnCountRate(std::string_view prefabName) const {
-    return IsBossPrefab(prefabName) ? 1 : session_.Data->EnemySpawnCountRate.FinalValue();
+    if (IsBossPrefab(prefabName)) return 1;
+    const AssetRef<Template> original = TemplateOf(prefabName);
+    const CharacterStatus* status = StatusIn(original);
+    const float rate = session_.Data->EnemySpawnCountRate.FinalValue();
+    return status && status->characterSize != CharacterSize::Small ? std::min(rate, 1.f) : rate;
 }
 
 // ---- Wave rows and their signs
@@ -208,14 +226,20 @@ Routine VSEnemySpawnController::SpawnEnemyByRequest(QueuedRequest request) {
     if (request.onSpawned) request.onSpawned(enemy);
 }
 
-// At the cap, the oldest creature of a low or middle level dies to make room for the new one.
+// At the cap, the oldest creature of a low or middle level dies to make room for the new one, if possible one that isn't near the hero.
 void VSEnemySpawnController::MakeRoomUnderCap() {
     const auto& enemies = session_.Total->totalList;
     if (std::ssize(enemies) < Visitor::TallivarSetting()->maxExitEnemyCount) return;
-    const auto lesser = std::ranges::find_if(enemies, [&](const Loan<CharacterTotalController>& enemy) {
+    const auto isLesser = [&](const Loan<CharacterTotalController>& enemy) {
         return enemy && (enemy->HasTag(EntityTag::LowLevel) || enemy->HasTag(EntityTag::MiddleLevel)) && !enemy->IsDead() &&
                !session_.Reward->IsForceKilled(*enemy);
-    });
+    };
+    const CharacterTotalController* hero = RoleAssetManager::Hero();
+    const auto isUnnoticed = [&](const Loan<CharacterTotalController>& enemy) {
+        return isLesser(enemy) && hero && glm::distance(enemy->Position(), hero->Position()) > noticedDistance;
+    };
+    auto lesser = std::ranges::find_if(enemies, isUnnoticed);
+    if (lesser == enemies.end()) lesser = std::ranges::find_if(enemies, isLesser);
     if (lesser != enemies.end()) session_.Reward->ForceKillNoReward(**lesser);
 }
 

@@ -68,6 +68,7 @@ public:
     // Properties of a creature, by the name of its template
     static std::optional<int> TryGetAttributeCfgID(std::string_view prefabName);
     static bool IsBossPrefab(std::string_view prefabName);
+    // Returns by how much the run multiplies the number of these creatures. Large ones never become more, because they hide the others.
     float GetSpawnCountRate(std::string_view prefabName) const;
 
     void Reset();

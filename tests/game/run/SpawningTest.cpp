@@ -79,7 +79,7 @@ TEST_F(Spawning, NoCreatureIsPushedOutOfTheRoom) {
     }
 }
 
-TEST_F(Spawning, TheSpawnRateAppliesToAllCreaturesExceptBosses) {
+TEST_F(Spawning, TheSpawnRateAddsSmallCreaturesOnly) {
     struct Case {
         BattleWaveVO row;
         float rate;
@@ -88,8 +88,8 @@ TEST_F(Spawning, TheSpawnRateAppliesToAllCreaturesExceptBosses) {
     Begin();
     int signs = 0;
     const Subscription counting = Session().Spawn->onSpawnSign.Add([&] { ++signs; });
-    for (const Case& test :
-         {Case{Row("sigh", 3), 2, 6}, Case{Row("sigh", 3), 0, 0}, Case{Row("grin", 3, true), 0, 1}, Case{Row("unsent_letter", 1), 3, 1}}) {
+    for (const Case& test : {Case{Row("sigh", 3), 2, 6}, Case{Row("sigh", 3), 0, 0}, Case{Row("grin", 3, true), 0, 1},
+                             Case{Row("unsent_letter", 1), 3, 1}, Case{Row("grudge", 2), 3, 2}, Case{Row("grudge", 2), 0.5f, 1}}) {
         Session().Data->EnemySpawnCountRate.SetBaseValue(test.rate);
         Session().Spawn->Spawn(test.row);
         EXPECT_EQ(std::exchange(signs, 0), test.signs);
@@ -102,18 +102,26 @@ TEST_F(Spawning, TheSpawnRateAppliesToAllCreaturesExceptBosses) {
     app.Run(0.9);
     EXPECT_EQ(Report().alive, 0);
     app.Run(0.2);
-    EXPECT_EQ(Report().alive, 8);
+    EXPECT_EQ(Report().alive, 11);
 }
 
 TEST_F(Spawning, AtTheCapTheOldestWeakCreatureIsRemovedWithoutCountingAsAKill) {
     BeginPeacefully();
-    Visitor::TallivarSetting()->maxExitEnemyCount = 3;
-    const Loan elite(Spawn("undertow", 5, 0)), oldest(Spawn("sigh", -5, 0)), other(Spawn("sigh", 0, -8));
-    Session().Spawn->SpawnAsync("grin", {0, 0, 4});
-    app.Run(0.1);
+    Visitor::TallivarSetting()->maxExitEnemyCount = 4;
+    const Loan elite(Spawn("undertow", 8, 0)), nearHero(Spawn("sigh", -3, 0)), oldest(Spawn("sigh", -8, 0)), other(Spawn("sigh", 0, -8));
+    const auto bringOne = [&] {
+        Session().Spawn->SpawnAsync("grin", {0, 0, 4});
+        app.Run(0.1);
+        EXPECT_EQ(Report().alive, 4);
+    };
+    bringOne();
     EXPECT_TRUE(oldest->IsDead());
-    EXPECT_FALSE(elite->IsDead() || other->IsDead());
-    EXPECT_EQ(Report().alive, 3);
+    bringOne();
+    EXPECT_TRUE(other->IsDead());
+    EXPECT_FALSE(nearHero->IsDead());
+    bringOne();
+    EXPECT_TRUE(nearHero->IsDead());
+    EXPECT_FALSE(elite->IsDead());
     EXPECT_EQ(Report().kills, 0);
 }
 
