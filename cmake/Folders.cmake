@@ -11,10 +11,6 @@ precompiled_header(pch cmake/Precompiled.h)
 precompiled_header(pch-tests cmake/PrecompiledTests.h)
 # Tests spend their time in the game, and optimising their own code would double their build.
 set(options-pch-tests -O0)
-# GCC 13 and later warn wrongly of a reference that Make("Lamp").Add<Lamp>() returns, as if it led into the text.
-if(CMAKE_CXX_COMPILER_ID STREQUAL GNU AND CMAKE_CXX_COMPILER_VERSION VERSION_GREATER_EQUAL 13)
-    list(APPEND options-pch-tests -Wno-dangling-reference)
-endif()
 target_compile_options(pch-tests PRIVATE ${options-pch-tests})
 
 # Every step that bakes something into BAKED hangs on the target "content". Programs find their files beside themselves.
