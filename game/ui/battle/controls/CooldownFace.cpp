@@ -14,7 +14,6 @@ namespace tallivar {
 void CooldownFace::Describe(Fields<CooldownFace>& f) {
     f("maskCooldown", &CooldownFace::maskCooldown);
     f("txtCooldown", &CooldownFace::txtCooldown);
-    f("stepsPerSecond", &CooldownFace::stepsPerSecond);
 }
 REGISTER(CooldownFace);
 
@@ -22,10 +21,8 @@ void CooldownFace::Show(float remaining, float length) {
     if (remaining <= 0 || length <= 0) return Clear();
     SetSteppedFill(maskCooldown, remaining / length);
 
-    const bool isQuick = remaining <= QuickCDThreshold;
-    const float steps = isQuick ? static_cast<float>(stepsPerSecond) : 1;
-    const float seconds = std::ceil(remaining * steps) / steps;
-    if (std::exchange(shownSeconds_, seconds) != seconds) SetText(txtCooldown, isQuick ? "{0:0.00}" : "{0:0}", seconds);
+    const float seconds = std::ceil(remaining);
+    if (std::exchange(shownSeconds_, seconds) != seconds) SetText(txtCooldown, "{0:0}", seconds);
 }
 
 void CooldownFace::Clear() {

@@ -7,17 +7,13 @@ namespace tallivar {
 class Label;
 class Picture;
 
-// Shows a cooldown on a button or slot as a shrinking mask and the remaining time. Either part may be missing.
+// Shows a cooldown on a button or slot as a shrinking mask and the remaining seconds, rounded up. Either part may be missing.
 class CooldownFace final : public Component {
 public:
-    // From this number of remaining seconds on, the time is shown with decimals.
-    static constexpr float QuickCDThreshold = 3;
-
     static void Describe(Fields<CooldownFace>& f);
 
     Ref<Picture> maskCooldown;
     Ref<Label> txtCooldown;
-    int stepsPerSecond = 20;  // steps in which the decimals count down, rounded up
 
     void Show(float remaining, float length);
     void Clear();
