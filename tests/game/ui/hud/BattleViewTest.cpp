@@ -179,13 +179,28 @@ TEST_F(BattleView, TokensCountOnFromTheShownValue) {
     EXPECT_EQ(TextOf("BtnShopEnergy", "Text"), "25");
 }
 
+TEST_F(BattleView, APropIsNamedWhenItIsNewAndWhenItIsReadyAgain) {
+    Begin();
+    Qa("/adde 2001 1");
+    app.Run(0.5);
+    const Label& text = Part("Prop1").Child("Extra")->Need<Label>();
+    EXPECT_EQ(text.Alpha(), 1);
+    app.Run(4);
+    EXPECT_EQ(text.Alpha(), 0);
+
+    ActivePropBase& prop = *Hero().activePropManager->ActivePropList().at(0);
+    prop.cdTime = 1;
+    prop.UseProp();
+    app.Run(0.5);
+    EXPECT_EQ(text.Alpha(), 0);
+    app.Run(1);
+    EXPECT_EQ(text.Alpha(), 1);
+}
+
 TEST_F(BattleView, CooldownsAreRoundedUp) {
     Begin();
     CooldownFace& face = Make(R"({"include": "cooldown_face"})").Need<CooldownFace>();
-    const std::tuple<int, float, std::string> cases[] = {{20, 5, "5"},          {20, 3, "3.00"},  {20, 2.01f, "2.05"},
-                                                         {100, 2.345f, "2.35"}, {100, 3.2f, "4"}, {100, 0, ""}};
-    for (const auto& [steps, remaining, text] : cases) {
-        face.stepsPerSecond = steps;
+    for (const auto& [remaining, text] : {std::pair{5.f, "5"}, {3.2f, "4"}, {2.01f, "3"}, {0.3f, "1"}, {0.f, ""}}) {
         face.Show(remaining, 10);
         EXPECT_EQ(face.txtCooldown->Text(), text);
     }

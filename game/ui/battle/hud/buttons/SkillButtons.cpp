@@ -52,6 +52,7 @@ namespace tallivar {
 namespace {
 
 constexpr float endlessCooldown = 9999, shortestShownCooldown = 0.05f, tipInterval = 0.2f;
+constexpr float propTipSeconds = 4, propTipFade = 0.4f;
 
 // Posted with the special attack or prop that the player has pressed, but can't use now.
 constexpr EventKey<RefBase> PRESS_REFUSED{"PRESS_REFUSED"};
@@ -200,6 +201,7 @@ void ActivePropButton::OnCreated() {
         const bool canAct = ReceiverBase::IsGlobalInputEnabled() && VSBattleManager::IsRunning();
         if (canAct) TryUseProp(activeProp_.Get());
     });
+    onReady.Add(this, [this] { tipTime_ = propTipSeconds; });
 }
 
 void ActivePropButton::OnEnabled() {
@@ -214,10 +216,14 @@ void ActivePropButton::OnEnabled() {
 }
 
 void ActivePropButton::Refresh(ActivePropBase& prop) {
+    if (activeProp_ != Ref(prop)) tipTime_ = propTipSeconds;
     activeProp_ = prop;
     Show({&prop, prop.CurrentCharges(), prop.maxCharges, prop.useCostEnergy, prop.CanAffordUse(), prop.IsCD(), prop.CDPercent(),
           prop.cdTime},
          prop.icon);
+
+    if (VSBattleManager::IsRunning()) tipTime_ -= Time::Delta();
+    if (txtExtra) txtExtra->SetAlpha(Clamp01(tipTime_ / propTipFade));
     if (!IsTipDue()) return;
     prop.FromEnhance() ? ShowTip(LiveLinesOf(prop, ENHANCESLOT_PLAY_FX, prop.FromEnhance())) : ShowTip({});
 }

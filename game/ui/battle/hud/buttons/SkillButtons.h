@@ -72,7 +72,7 @@ public:
     void OnFrame() override;
 };
 
-// Shows a prop and uses it when clicked.
+// Shows a prop and uses it when clicked. The text beside it appears for some seconds when the prop is new or ready again.
 class ActivePropButton final : public ChargedButton {
 public:
     static void TryUseProp(ActivePropBase* prop);
@@ -86,6 +86,7 @@ public:
 
 private:
     Ref<ActivePropBase> activeProp_;
+    float tipTime_ = 0;  // for how many more seconds of the run the text is visible
 };
 
 // Shows a button for each of the hero's props and hides the others.
