@@ -25,6 +25,7 @@ namespace {
 
 constexpr MachineName blockedValue = "Blocked";
 constexpr float endTolerance = 0.03f;
+constexpr float steerRate = 20;  // how fast the character returns to its course when others have pushed it aside, per second
 
 // The sphere is a little smaller than the body, so that it doesn't start inside a wall that the body touches.
 std::optional<float> DistanceToWall(const CharacterTotalController& total, Vec3 direction, float reach) {
@@ -114,12 +115,15 @@ void AddSpeedStateBehaviour::BeginRange() {
 }
 
 void AddSpeedStateBehaviour::InRange() {
-    const float left = course_.length - glm::dot(Total().Position() - start_, direction_);
+    const Vec3 way = RemoveY(Total().Position() - start_);
+    const float done = glm::dot(way, direction_), left = course_.length - done;
+    const Vec3 aside = way - direction_ * done;
     const bool hasArrived = left <= endTolerance;
     if (hasArrived && course_.endsAtWall) Machine().SetBool(blockedValue, true);
 
     const bool moves = !hasArrived && IsMainState() && !Total().Extra()->IsAnimFrozen();
-    if (moves || isMoving_) DriveLevel(*Total().motor, moves ? direction_ * std::min(course_.speed, left / Time::step) : Vec3());
+    if (moves || isMoving_)
+        DriveLevel(*Total().motor, moves ? direction_ * std::min(course_.speed, left / Time::step) - aside * steerRate : Vec3());
     isMoving_ = moves;
 }
 

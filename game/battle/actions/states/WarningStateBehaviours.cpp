@@ -107,7 +107,7 @@ private:
 REGISTER(SectorAttackStateBehaviour);
 
 // Shows a lane towards the aim or a circle, from `showTime` on. If the state is left before "hit", the sign is removed. The lane of a lunge
-// covers exactly the area that the lunge will hit, is full when the lunge starts, and stays until it ends.
+// covers exactly the area that the lunge will hit, is full when the lunge starts, and stays in its place until it ends.
 class AttackSignStateBehaviour final : public BaseStateBehaviour {
 public:
     static void Describe(Fields<AttackSignStateBehaviour>& f) {
@@ -162,7 +162,7 @@ private:
         if (!isShown_ && HasReached(State().normalisedTime, windUp_.validStart)) Show();
         if (!sign_ || (hasHit_ && !lunge_)) return;
         sign_->timer = SecondsUntil(State().normalisedTime);
-        if (!hasHit_) sign_->GetObject().SetPosition(Place());
+        if (!hasHit_ && !lunge_) sign_->GetObject().SetPosition(Place());
         hasHit_ = HasReached(State().normalisedTime, windUp_.validEnd);
     }
 

@@ -224,7 +224,7 @@ TEST_F(Blows, ALungeFollowsItsAimThroughOthersDespitePushes) {
     Action<BePushAction>(sigh).SetPushSpeed({0, 0, 1}, 3, 0.1f);
     Pass(0.5f);
     EXPECT_NEAR(sigh.Position().x - middle.x, 1.5, 0.2);
-    EXPECT_NEAR(sigh.Position().z - middle.z, 0.3, 0.02);
+    EXPECT_NEAR(sigh.Position().z, middle.z, 0.02);
     EXPECT_EQ(sigh.GetObject().Layer(), layer);
     EXPECT_LT(WayFrom(middle), 0.01);
 }

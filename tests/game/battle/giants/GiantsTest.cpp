@@ -147,6 +147,16 @@ TEST_F(Giants, OldFlamesTrailBurnsForTenSeconds) {
     EXPECT_TRUE(IsFloorSafe());
 }
 
+TEST_F(Giants, AQualmThatOthersPushAsideReturnsToItsLane) {
+    Character& qualm = Stilled("qualm");
+    qualm.GetObject().SetPosition(Hero().Position() - Vec3(4, 0, 0));
+    Press(qualm, "");
+    Pass(0.3f);
+    qualm.GetObject().SetPosition(qualm.Position() + Vec3(0, 0, 0.6f));
+    ASSERT_TRUE(RunUntil([&] { return qualm.Position().x > Hero().Position().x; }, 1));
+    EXPECT_NEAR(qualm.Position().z, middle.z, 0.1f);
+}
+
 TEST_F(Giants, FlyingAttacksStopDuringAPause) {
     const auto places = [] {
         std::vector<Vec3> all;
