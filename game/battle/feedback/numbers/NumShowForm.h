@@ -40,7 +40,7 @@ struct NumShowForm {
     ObjectId healed{};  // the character that was healed; empty for other numbers
     Vec3 worldPos;
     NumShowFields look;
-    float age = 0, lifeTime = 0;
+    float age = 0;
     NumImageController imageController;
 };
 

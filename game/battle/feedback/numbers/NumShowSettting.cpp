@@ -13,6 +13,7 @@ void NumShowData::Describe(Fields<NumShowData>& f) {
     f("offset", &NumShowData::offset);
     f("customSize", &NumShowData::customSize);
     f("size", &NumShowData::size);
+    f("lifeTime", &NumShowData::lifeTime);
     f("spacing", &NumShowData::spacing);
     f("customKey", &NumShowData::customKey);
     f("key", &NumShowData::key);
@@ -45,10 +46,12 @@ void NumShowSettting::Describe(Fields<NumShowSettting>& f) {
 REGISTER(NumShowSettting);
 
 NumShowFields NumShowSettting::GetFields(const NumShowData& style) const {
+    const float usualTime = style.isCrit ? critLifeTime : lifeTime;
     return {style.customOffset ? style.offset : offset,
             style.customSize ? style.size : fontSize,
             style.spacing,
             style.color,
+            style.lifeTime > 0 ? style.lifeTime : usualTime,
             style.isCrit,
             style.isDodge,
             style.isOfHero};
@@ -66,7 +69,8 @@ NumShowFields NumShowSettting::GetFields(std::string_view key) const {
 }
 
 NumShowFields NumShowSettting::GetFields(int index) const {
-    if (index < 0 || index >= std::ssize(dataList)) return {.offset = offset, .size = fontSize, .color = defaultColor};
+    if (index < 0 || index >= std::ssize(dataList))
+        return {.offset = offset, .size = fontSize, .color = defaultColor, .lifeTime = lifeTime};
     NumShowFields look = GetFields(dataList[index]);
     look.spacing = 0;
     look.isDodge = false;

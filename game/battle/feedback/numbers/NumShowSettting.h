@@ -30,6 +30,7 @@ struct NumShowData {
     bool customOffset = false, customSize = false;
     Vec3 offset;
     float size = 0;
+    float lifeTime = 0;  // in seconds; if 0, the lifetimes of NumShowSettting apply
 
     float spacing = 0;
     Colour color;
@@ -49,6 +50,7 @@ struct NumShowFields {
     Vec3 offset;
     float size = 0, spacing = 0;
     Colour color;
+    float lifeTime = 0;
     bool isCrit = false, isDodge = false, isOfHero = false;
 };
 

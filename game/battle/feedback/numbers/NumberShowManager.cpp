@@ -1,6 +1,7 @@
 #include "game/battle/feedback/numbers/NumberShowManager.h"
 
 #include <algorithm>
+#include <cstdlib>
 
 #include "engine/core/fields/Fields.h"
 #include "engine/core/scene/SceneObject.h"
@@ -63,7 +64,7 @@ void NumberShowManager::EnqueueDamageImpl(const CharacterTotalController* charac
     if (amount == 0) return;
     if (!mergeDamageInSameFrame || !character || character->IsGone()) return ShowNum(position, amount, NumType::none);
 
-    const Sum hit{character->Id(), amount, position, Time::Frame(), type};
+    const Sum hit{character->Id(), amount, amount, position, Time::Frame(), type};
     if (NumShowSettting::instance()->GetFields(type).isCrit) {
         AddToSum(critDamageBuffer_, hit, NumType::damageCrit);
     } else {
@@ -74,7 +75,7 @@ void NumberShowManager::EnqueueDamageImpl(const CharacterTotalController* charac
 void NumberShowManager::EnqueueRecoverImpl(const CharacterTotalController* character, Vec3 position, int amount) {
     if (amount <= 0) return;
     if (!mergeRecoverInSameFrame || !character || character->IsGone()) return ShowNum(position, amount, NumType::addHP);
-    AddToSum(recoverBuffer_, {character->Id(), amount, position, Time::Frame(), NumType::addHP}, NumType::addHP);
+    AddToSum(recoverBuffer_, {character->Id(), amount, amount, position, Time::Frame(), NumType::addHP}, NumType::addHP);
 }
 
 void NumberShowManager::AddToSum(std::vector<Sum>& sums, const Sum& amount, NumType typeIfStale) {
@@ -84,6 +85,10 @@ void NumberShowManager::AddToSum(std::vector<Sum>& sums, const Sum& amount, NumT
     if (sum->frame == amount.frame) {
         sum->total = SumOf(sum->total, amount.total);
         sum->lastPos = amount.lastPos;
+        if (std::abs(amount.largest) > std::abs(sum->largest)) {
+            sum->largest = amount.largest;
+            sum->numType = amount.numType;
+        }
     } else {
         if (sum->total != 0) ShowNum(sum->lastPos, sum->total, typeIfStale);
         *sum = amount;
@@ -93,7 +98,7 @@ void NumberShowManager::AddToSum(std::vector<Sum>& sums, const Sum& amount, NumT
 void NumberShowManager::OnLate() {
     const float seconds = Time::Delta() * TimeScaleManager::TagScale(TimeScaleTag::GameObj);
     for (NumShowForm& form : shown_) form.age += seconds;
-    std::erase_if(shown_, [](const NumShowForm& form) { return form.age >= form.lifeTime; });
+    std::erase_if(shown_, [](const NumShowForm& form) { return form.age >= form.look.lifeTime; });
 
     Flush(recoverBuffer_, false);
     Flush(critDamageBuffer_, true);
@@ -152,7 +157,6 @@ void NumberShowManager::Show(Vec3 worldPos, int number, const NumShowFields& loo
     form.context = number;
     form.worldPos = worldPos + scatter * look.offset;
     form.look = look;
-    form.lifeTime = look.isCrit ? setting.critLifeTime : setting.lifeTime;
     form.imageController.SetContext(setting, look, number, needSymbol);
 }
 
@@ -167,7 +171,7 @@ void NumberShowManager::Paint(Painter& painter, const RecordPainter::Projection&
             const Vec2 centre = place->point + Vec2(0, setting.riseCurve.Evaluate(form.age));
             const float opacity = form.look.isOfHero ? 1 : Lerp(alphaOverHero, 1.f, projection.AlphaBesideHero(centre));
             painter.SetColour(
-                form.look.color.WithAlpha(form.look.color.a * opacity * setting.alphaCurve.Evaluate(form.lifeTime - form.age)));
+                form.look.color.WithAlpha(form.look.color.a * opacity * setting.alphaCurve.Evaluate(form.look.lifeTime - form.age)));
             form.imageController.Paint(painter, centre, form.look.size / drawnGlyphSize * setting.sizeCurve.Evaluate(form.age), form.age);
         }
     }

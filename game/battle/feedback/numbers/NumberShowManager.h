@@ -44,7 +44,7 @@ private:
     // The sum of the damage that a character has taken within a frame, or of its heals.
     struct Sum {
         ObjectId character;
-        int total;
+        int total, largest;  // of all values, and the largest of them, which decides the look
         Vec3 lastPos;
         std::int64_t frame;
         NumType numType;

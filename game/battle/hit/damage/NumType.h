@@ -21,9 +21,11 @@ enum class NumType {
     burnDamageCrit,
     addHP,
     dodge,
+    moduleDamage,  // of what modules leave on the stage: many small hits
+    moduleDamageCrit,
 };
 ENUM_NAMES(NumType, none, damage, damageCrit, beDamage, beDamageCrit, otherDamage, otherDamageCrit, extraHPDamage, extraHPBeDamaged,
-           poisonDamage, poisonDamageCrit, burnDamage, burnDamageCrit, addHP, dodge);
+           poisonDamage, poisonDamageCrit, burnDamage, burnDamageCrit, addHP, dodge, moduleDamage, moduleDamageCrit);
 
 // Returns the critical variant of a kind, or the kind itself if there is none.
 constexpr NumType CritOf(NumType type) {
@@ -33,6 +35,7 @@ constexpr NumType CritOf(NumType type) {
         case NumType::otherDamage: return NumType::otherDamageCrit;
         case NumType::poisonDamage: return NumType::poisonDamageCrit;
         case NumType::burnDamage: return NumType::burnDamageCrit;
+        case NumType::moduleDamage: return NumType::moduleDamageCrit;
         default: return type;
     }
 }

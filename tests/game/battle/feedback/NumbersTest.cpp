@@ -31,7 +31,7 @@ protected:
     NumberShowManager& numbers = *Effects().numberShow;
 };
 
-TEST_F(Numbers, AreAddedUpPerCharacterAndFrame) {
+TEST_F(Numbers, AreAddedUpPerCharacterAndFrameInTheLookOfTheLargest) {
     for (const auto& [amount, type] : {std::pair{-12, NumType::burnDamage},
                                        {-30, NumType::damage},
                                        {-7, NumType::damageCrit},
@@ -40,10 +40,10 @@ TEST_F(Numbers, AreAddedUpPerCharacterAndFrame) {
         Damage(Hero(), amount, type);
     for (const int amount : {2, -5, 3}) NumberShowManager::EnqueueAddHP().Raise(&Hero(), Hero().Position(), amount);
     numbers.OnLate();
-    EXPECT_THAT(Shown(), ElementsAre("5 at 56", "7 at 80", "50 at 24"));
+    EXPECT_THAT(Shown(), ElementsAre("5 at 56", "7 at 68", "50 at 40"));
 
     app.Run(0.65);
-    EXPECT_THAT(Shown(), ElementsAre("7 at 80"));
+    EXPECT_THAT(Shown(), ElementsAre("7 at 68"));
 }
 
 TEST_F(Numbers, OfHealsShortlyAfterEachOtherAreCombined) {
@@ -59,6 +59,7 @@ TEST_F(Numbers, OfHealsShortlyAfterEachOtherAreCombined) {
 }
 
 TEST_F(Numbers, TheLimitRemovesTheOldestNumbersAndCriticalHitsLast) {
+    numbers.maxDamageNumOnScreen = 100;
     struct Case {
         int crits, plain, critsLeft, plainLeft;
     };
@@ -78,7 +79,7 @@ TEST_F(Numbers, IncludeSignsAndTheWordForADodge) {
     numbers.ShowNum({}, 0, NumType::dodge);
     LocalizationManager::Instance()->ChangeLanguage(LanguageId::Chinese);
     numbers.ShowNum({}, 0, NumType::dodge);
-    EXPECT_THAT(Shown(), ElementsAre("plus0 at 56", "minus2147483648 at 44", "miss_en at 48", "miss_zh at 48"));
+    EXPECT_THAT(Shown(), ElementsAre("plus0 at 56", "minus2147483648 at 40", "miss_en at 48", "miss_zh at 48"));
 
     const NumImageController& row = numbers.Shown().front().imageController;
     EXPECT_GT(row.ScaleOf(1, 0.02f), 0);
