@@ -130,8 +130,9 @@ POSTCARD = Creature(10004, "postcard", 400, 10, 0, "80")
 TUTORIAL_CAST = {**{letter: CREATURES[letter] for letter in "SGHJ"}, "P": POSTCARD}
 TUTORIAL_HEALTH = {"S": 10, "J": 40}
 TUTORIAL_WAVES = (
-    (20, ((1, "S", 4, 5, 7), (5, "S", 5, 5, 7), (9, "S", 5, 5, 7), (12, "G", 5, 5, 7), (16, "S", 4, 5, 7))),
-    (25, ((0, "S", 6, 5, 7), (4, "G", 6, 5, 7), (8, "S", 7, 5, 7), (12, "H", 2, 5, 7), (14, "S", 7, 5, 7), (19, "S", 6, 5, 7))),
+    # Twelve creatures stay just below the first level, whose dish is a lesson of the second wave.
+    (20, ((1, "S", 3, 5, 7), (5, "S", 2, 5, 7), (8, "S", 2, 5, 7), (12, "G", 3, 5, 7), (16, "S", 2, 5, 7))),
+    (25, ((0, "S", 5, 5, 7), (4, "G", 5, 5, 7), (8, "S", 5, 5, 7), (12, "H", 2, 5, 7), (14, "S", 4, 5, 7), (19, "S", 5, 5, 7))),
     (45, ((0, "P", 1, 5, 7), (3, "S", 10, 3, 4), (12, "G", 6, 5, 7), (20, "S", 6, 5, 7))),
 )
 TUTORIAL_NUMBERS = range(1, len(TUTORIAL_WAVES) + 1)
