@@ -45,6 +45,7 @@ int IndexOfEntry(const std::vector<HandbookEntry>& entries, int id) {
 
 void HandbookTab::Describe(Fields<HandbookTab>& f) {
     f("listGrid", &HandbookTab::listGrid);
+    f("nothingHere", &HandbookTab::nothingHere);
     f("listTagFilter", &HandbookTab::listTagFilter);
     f("comSelected", &HandbookTab::comSelected);
     f("allOffLoc", &HandbookTab::allOffLoc);
@@ -57,6 +58,7 @@ void HandbookTab::Refresh(const std::string& keyword) {
     OnQueried();
     listGrid->BindRenderer(this, &HandbookTab::RenderTile);
     RefillList(*listGrid, Count());
+    nothingHere->SetActive(Count() == 0);
     RefreshTags();
     ShowSelection();
 }

@@ -13,6 +13,7 @@
 namespace tallivar {
 
 class ComHandbookSelected;
+class SceneObject;
 class Selectable;
 class UIComponent;
 class UIListComponent;
@@ -33,6 +34,7 @@ public:
     static void Describe(Fields<HandbookTab>& f);
 
     Ref<UIVirtualList> listGrid;
+    Ref<SceneObject> nothingHere;        // shown if no entry matches
     Ref<UIListComponent> listTagFilter;  // optional
     Ref<ComHandbookSelected> comSelected;
     std::string allOffLoc;  // the text of the button that clears all tags

@@ -47,6 +47,13 @@ TEST_F(Handbook, TheFilterFollowsTypingAndKeepsTheFocus) {
     for (const auto& [typed, keyword] : cases) EXPECT_EQ(HandbookKeywordField::Normalize(typed), keyword);
 }
 
+TEST_F(Handbook, AFamilyAndAMannerMeet) {
+    Do({"open UI_Win_Handbook", "click TabThings", "click Street", "click Close"});
+    EXPECT_EQ(Things(), 1);
+    Do({"click Joy"});
+    EXPECT_TRUE(Shows("Nothing here."));
+}
+
 TEST_F(Handbook, AKeyBuysWhatTheMouseHasSelected) {
     OpenThePass();
     Give(TokenType::Coin, 200);

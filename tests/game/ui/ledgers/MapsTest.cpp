@@ -100,7 +100,7 @@ TEST_F(Maps, TheFocusMovesThroughTheHandbook) {
     EXPECT_EQ(Walk("ulrrrrrr", PlaceInHandbook), "0 0 1 2 3 4 5 tag0");
     EXPECT_EQ(Walk("uddrl", PlaceInHandbook), "tag0 tag1 tag2 action 5");
     EXPECT_EQ(Walk("ddd", PlaceInHandbook), "11 17 23");
-    Do({"click Tag_5"});  // seven dishes, in rows of six
+    Do({"click Tag_5"});  // seven things, in rows of six
     EXPECT_EQ(Walk("ldrdu", PlaceInHandbook), "0 6 tag0 tag1 tag0");
 }
 
