@@ -217,7 +217,6 @@ void GamblingManager::AddHistoryRecord(int resultID, bool isAd, std::int64_t uni
     const int cap = GlobalDefine::Instance()->GamblingHistoryMaxCount;
     if (cap > 0 && std::ssize(history) > cap) history.erase(history.begin(), history.end() - cap);
     MarkDirty();
-    onHistoryChanged.Raise();
 }
 
 std::vector<GamblingHistoryRecord> GamblingManager::GetHistoryDescending() const {

@@ -4,7 +4,6 @@
 #include <optional>
 #include <vector>
 
-#include "engine/core/Event.h"
 #include "game/state/saving/GameManagerBase.h"
 
 namespace tallivar {
@@ -71,7 +70,6 @@ public:
     void MarkDrawn(bool isAd, std::int64_t nowUnixSeconds);
     void AddHistoryRecord(int resultID, bool isAd, std::int64_t unixSeconds);
     std::vector<GamblingHistoryRecord> GetHistoryDescending() const;
-    Event<> onHistoryChanged;
 
 private:
     struct GamblingSaveDataSnapShot {

@@ -104,9 +104,6 @@ void UI_Win_LaoHuJi::OnInitialize() {
     Bind(parts.btnDes, [this] { ShowPage(1); });
     Bind(parts.btnMask, [this] { ClosePage(); });
     Bind(parts.btnClose, [this] { CloseSelf(); });
-    GamblingManager::Instance()->onHistoryChanged.Add(this, [this] {
-        if (IsOpen() && IsPageShown()) RefreshHistoryList();
-    });
 }
 
 void UI_Win_LaoHuJi::OnShowing(const UIParam&) {
@@ -116,6 +113,7 @@ void UI_Win_LaoHuJi::OnShowing(const UIParam&) {
     Parts().comTopBar->delayGainEffectUntilGeneralRewardClosed = false;
     Parts().comTopBar->InitTopBar();
     SetPaidCount(1);
+    RefreshHistory();
 }
 
 void UI_Win_LaoHuJi::OnResume() {
@@ -194,6 +192,7 @@ void UI_Win_LaoHuJi::OnDrawn(int opening, const GamblingManager::Rows& rows) {
 
 void UI_Win_LaoHuJi::ShowRewards() {
     const std::vector<Stuff> gains = std::exchange(unshownGains_, {});
+    RefreshHistory();
     UI_Win_GeneralRewardShow::Show(AsRewardList(gains), [window = Instance(), opening = opening_, gains] {
         if (opening == window->opening_ && window->IsOpen()) window->EndDraw(gains);
     });
@@ -217,7 +216,6 @@ void UI_Win_LaoHuJi::ShowPage(int page) {
     Parts().ctrlShowMask->SetSelectedIndex(1);
     Parts().ctrlMaskType->SetSelectedIndex(page);
     FirstLook::Begin(Parts().btnMask->GetObject());
-    if (page == 0) RefreshHistoryList();
     ClearOwnFocus();
     EnsureFocus(false);
 }
@@ -228,7 +226,8 @@ void UI_Win_LaoHuJi::ClosePage() {
     EnsureFocus(false);
 }
 
-void UI_Win_LaoHuJi::RefreshHistoryList() const {
+// Not called while the machine spins, because the history already contains the result.
+void UI_Win_LaoHuJi::RefreshHistory() const {
     const std::vector<GamblingHistoryRecord> records = GamblingManager::Instance()->GetHistoryDescending();
     Parts().listHistory->Rebuild(static_cast<int>(records.size()),
                                  [&](int index, SceneObject& item) { item.Need<UI_LaoHuJiHistoryItem>().Refresh(records[index]); });

@@ -80,7 +80,7 @@ private:
     void ShowPage(int page);
     void ClosePage();
     bool IsPageShown() const;
-    void RefreshHistoryList() const;
+    void RefreshHistory() const;
 
     int paidGachaCount_ = 1;
     bool isProcessGambling_ = false;
