@@ -124,7 +124,8 @@ std::vector<Vec2Int> SystemWindow::Resolutions() const {
     // SDL lists the largest mode first, and each size once for every refresh rate.
     for (int index = SDL_GetNumDisplayModes(Display()) - 1; index >= 0; --index) {
         SDL_DisplayMode mode;
-        if (SDL_GetDisplayMode(Display(), index, &mode) == 0) sizes.emplace_back(mode.w, mode.h);
+        if (SDL_GetDisplayMode(Display(), index, &mode) != 0) continue;
+        if (mode.w >= smallestWindow.x && mode.h >= smallestWindow.y) sizes.emplace_back(mode.w, mode.h);
     }
     sizes.erase(std::unique(sizes.begin(), sizes.end()), sizes.end());
     return sizes;

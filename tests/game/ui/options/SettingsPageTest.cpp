@@ -8,6 +8,7 @@
 #include "engine/ui/controls/Dropdown.h"
 #include "engine/ui/controls/Slider.h"
 #include "game/input/bindings/InputBindingManager.h"
+#include "game/state/settings/LocalSettings.h"
 #include "game/state/settings/UserData.h"
 #include "game/ui/hub/options/display/DisplayResolution.h"
 #include "tests/game/ui/options/OptionsTest.h"
@@ -29,10 +30,23 @@ TEST_F(OptionSettings, OpeningTheWindowChangesNoSettings) {
     EXPECT_FALSE(The<Preferences>().Has(SavedWidthKey));
 }
 
+TEST_F(OptionSettings, TheDisplayIsShownAsItIsAndNotAsItWasStored) {
+    LocalSettings::SetDisplayModePreference(DisplayModePreference::FullScreen);
+    The<Preferences>().Set(SavedWidthKey, 1600);
+    The<Preferences>().Set(SavedHeightKey, 900);
+    Open();
+    EXPECT_TRUE(Shows("Window") && Shows("1920x1080"));
+    The<Screen>().Resize({1500, 900});
+    app->Step();
+    EXPECT_TRUE(Shows("1500x900"));
+    Do({"click Dropdown_View", "click 1600x900"});
+    EXPECT_EQ(The<Screen>().Size(), Vec2Int(1600, 900));
+}
+
 TEST_F(OptionSettings, ANewLanguageTakesEffectWithinTheCall) {
     Open();
     Parts().dropdown_Language->Set(1);
-    for (const char* text : {"音乐", "受伤时", "全屏", "简体中文"}) EXPECT_TRUE(Shows(text)) << text;
+    for (const char* text : {"音乐", "受伤时", "窗口", "简体中文"}) EXPECT_TRUE(Shows(text)) << text;
     EXPECT_THAT(Parts().dropdown_Language->Options(), testing::ElementsAre("English", "简体中文"));
     Do({"click Tab_Keys", "expect 闪避"});
 }
@@ -66,7 +80,9 @@ TEST_F(OptionSettings, SettingsAreKeptAfterARestart) {
     EXPECT_NEAR(Parts().slider_BGMValue->Value(), 0.5f, 0.01f);
     EXPECT_EQ(Parts().slider_SEValue->Value(), 0.25f);
     EXPECT_FALSE(Visitor::UserData()->GetCameraImpulse());
-    for (const char* text : {"音乐", "无边框窗口", "1600x900"}) EXPECT_TRUE(Shows(text)) << text;
+    EXPECT_TRUE(Shows("音乐"));
+    EXPECT_EQ(LocalSettings::GetDisplayModePreference(), DisplayModePreference::BorderlessWindowed);
+    EXPECT_EQ(The<Preferences>().Int(SavedWidthKey), 1600);
     EXPECT_EQ(InputBindingManager::GetKeyboardBinding(0, InputActionId::Dodge), Key::F);
     app.reset();
     std::filesystem::remove_all(folder);

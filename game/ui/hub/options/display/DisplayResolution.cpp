@@ -54,11 +54,14 @@ std::vector<ResolutionOption> BuildResolutionOptions(const ScreenResolutions& sc
     return options;
 }
 
-ResolutionOption GetSavedOrBestOption(std::span<const ResolutionOption> options, Vec2Int current) {
-    const ResolutionOption saved{The<Preferences>().Int(SavedWidthKey), The<Preferences>().Int(SavedHeightKey)};
-    if (Contains(options, saved)) return saved;
+ResolutionOption GetCurrentOption(std::span<const ResolutionOption> options, Vec2Int current) {
     const ResolutionOption shown{current.x, current.y};
     return options.empty() || Contains(options, shown) ? shown : options.front();
+}
+
+ResolutionOption GetSavedOrBestOption(std::span<const ResolutionOption> options, Vec2Int current) {
+    const ResolutionOption saved{The<Preferences>().Int(SavedWidthKey), The<Preferences>().Int(SavedHeightKey)};
+    return Contains(options, saved) ? saved : GetCurrentOption(options, current);
 }
 
 void ApplyAndSaveResolution(ResolutionOption option) {

@@ -31,7 +31,9 @@ struct ScreenResolutions {
 // Returns the common resolutions first, and then the others that the screen reports. Both are sorted from large to small.
 std::vector<ResolutionOption> BuildResolutionOptions(const ScreenResolutions& screen, bool includeOtherSupported);
 
-// Returns the saved resolution, or the current one, or the first option. The first of these that is among the options is used.
+// Returns the current resolution, or the first option if it isn't among them.
+ResolutionOption GetCurrentOption(std::span<const ResolutionOption> options, Vec2Int current);
+// Returns the saved resolution, or the current option if it isn't among them.
 ResolutionOption GetSavedOrBestOption(std::span<const ResolutionOption> options, Vec2Int current);
 
 // Sets the resolution, with the display mode from the settings, and saves it in the preferences under the following two keys.

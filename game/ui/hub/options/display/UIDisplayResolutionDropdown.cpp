@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/core/Screen.h"
 #include "engine/core/fields/Fields.h"
 #include "engine/ui/controls/Dropdown.h"
 
@@ -17,11 +18,13 @@ REGISTER(UIDisplayResolutionDropdown);
 void UIDisplayResolutionDropdown::OnEnabled() {
     if (!dropdown) dropdown = Get<Dropdown>();
     if (dropdown) dropdown->changed.Add(this, &UIDisplayResolutionDropdown::OnPicked);
+    The<Screen>().onResized.Add(this, &UIDisplayResolutionDropdown::RebuildOptions);
     RebuildOptions();
 }
 
 void UIDisplayResolutionDropdown::OnDisabled() {
     if (dropdown) dropdown->changed.Remove(this, &UIDisplayResolutionDropdown::OnPicked);
+    The<Screen>().onResized.Remove(this, &UIDisplayResolutionDropdown::RebuildOptions);
 }
 
 void UIDisplayResolutionDropdown::RebuildOptions() {
@@ -33,7 +36,8 @@ void UIDisplayResolutionDropdown::RebuildOptions() {
     for (const ResolutionOption& option : resolutionOptions_) labels.push_back(option.Label());
     dropdown->SetOptions(std::move(labels));
 
-    const ResolutionOption shown = GetSavedOrBestOption(resolutionOptions_, screen.current);
+    const ResolutionOption shown = applySavedOrBestResolutionOnEnable ? GetSavedOrBestOption(resolutionOptions_, screen.current)
+                                                                      : GetCurrentOption(resolutionOptions_, screen.current);
     dropdown->SetQuietly(std::ranges::find(resolutionOptions_, shown) - resolutionOptions_.begin());
     if (applySavedOrBestResolutionOnEnable) ApplyAndSaveResolution(shown);
 }

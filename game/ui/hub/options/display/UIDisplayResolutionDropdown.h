@@ -9,13 +9,13 @@ namespace tallivar {
 
 class Dropdown;
 
-// Fills a drop-down with the screen's resolutions when it is enabled. The player's choice is applied and saved.
+// Fills a drop-down with the screen's resolutions, and shows the current one. The player's choice is applied and saved.
 class UIDisplayResolutionDropdown final : public Component {
 public:
     // The drop-down to fill, by default the one on the same object.
     Ref<Dropdown> dropdown;
     bool includeOtherSupportedResolutions = true;
-    // If true, filling the drop-down also applies the resolution that it shows.
+    // If true, filling the drop-down also applies the saved resolution.
     bool applySavedOrBestResolutionOnEnable = true;
 
     void RebuildOptions();

@@ -104,11 +104,9 @@ void SystemSettingsPage::ShowLanguage() {
 
 // The options are in the order of DisplayModePreference.
 void SystemSettingsPage::ShowWindowType() {
-    const DisplayModePreference mode = LocalSettings::HasDisplayModePreference() ? LocalSettings::GetDisplayModePreference()
-                                                                                 : LocalSettings::FromFullScreenMode(The<Screen>().Mode());
     Dropdown& dropdown = *Parts().dropdown_WindowType;
     dropdown.SetOptions({OptionText(FullScreenOptionKey), OptionText(WindowedOptionKey), OptionText(BorderlessWindowedOptionKey)});
-    dropdown.SetQuietly(static_cast<int>(mode));
+    dropdown.SetQuietly(static_cast<int>(LocalSettings::FromFullScreenMode(The<Screen>().Mode())));
 }
 
 // ---- Storing changes
