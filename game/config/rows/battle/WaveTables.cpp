@@ -93,6 +93,13 @@ void BattleHardLevelVO::Describe(Fields<BattleHardLevelVO>& f) {
 }
 REGISTER_TABLE(BattleHardLevelCfg, "BattleDifficultyLevel", "{difficultyLevel}");
 
+BattleHardLevelCfg::RowList BattleHardLevelCfg::Shown() const {
+    RowList rows = ConfigList();
+    std::erase_if(rows, [](const BattleHardLevelVO* row) { return !row->isShow; });
+    std::ranges::sort(rows, {}, &BattleHardLevelVO::difficultyLevel);
+    return rows;
+}
+
 void SurviveTideVO::Describe(Fields<SurviveTideVO>& f) {
     f("difficulty", &SurviveTideVO::difficulty).Mark(cell::RowOf, "BattleDifficultyLevel");
     f("tideIndex", &SurviveTideVO::tideIndex);

@@ -80,7 +80,11 @@ struct BattleHardLevelVO {
     static void Describe(Fields<BattleHardLevelVO>& f);
 };
 
-class BattleHardLevelCfg : public CSVConfig<BattleHardLevelVO, BattleHardLevelCfg> {};
+class BattleHardLevelCfg : public CSVConfig<BattleHardLevelVO, BattleHardLevelCfg> {
+public:
+    // Returns the difficulties that players see, from easy to hard.
+    RowList Shown() const;
+};
 
 // A step of a tide, the endless wave that can follow a boss. New creatures are this much stronger from `time` on, in seconds since the tide
 // began.

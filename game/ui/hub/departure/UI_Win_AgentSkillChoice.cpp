@@ -14,6 +14,7 @@
 #include "game/common/text/I18n.h"
 #include "game/config/enums/InputActionId.h"
 #include "game/config/rows/battle/CharacterTables.h"
+#include "game/config/rows/battle/WaveTables.h"
 #include "game/input/bindings/InputCenter.h"
 #include "game/meta/collection/agents/AgentManager.h"
 #include "game/state/progress/PlayerManager.h"
@@ -33,9 +34,12 @@ namespace {
 
 bool IsListedAgentPlayable(const AgentVO* row) { return AgentManager::Instance()->IsAgentPlayable(row->id); }
 
+// The random choice is offered on the highest difficulties.
 bool OffersRandomSkill() {
-    const int difficulty = PlayerManager::Instance()->PlayerData().SelectedDifficulty;
-    return difficulty == 8 || difficulty == 9;
+    constexpr int howMany = 2;
+    const int chosen = PlayerManager::Instance()->PlayerData().SelectedDifficulty;
+    return std::ranges::any_of(BattleHardLevelCfg::Instance().Shown() | std::views::reverse | std::views::take(howMany),
+                               [chosen](const BattleHardLevelVO* row) { return row->difficultyLevel == chosen; });
 }
 
 void StoreRandomPick(int heroId, int skillId) {

@@ -76,8 +76,7 @@ void UI_Win_LevelChoice::OnInitialize() {
 }
 
 void UI_Win_LevelChoice::OnShowing(const UIParam&) {
-    defines_ = BattleHardLevelCfg::Instance().ConfigList();
-    std::erase_if(defines_, [](const BattleHardLevelVO* row) { return !row->isShow; });
+    defines_ = BattleHardLevelCfg::Instance().Shown();
 
     // If the stored difficulty is hidden or locked, the first available one is chosen.
     const auto chosen = std::ranges::find_if(defines_, IsDifficultyChosen), firstOpen = std::ranges::find_if(defines_, IsDifficultyOpen);
