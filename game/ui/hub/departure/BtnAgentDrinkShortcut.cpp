@@ -41,7 +41,7 @@ public:
         if (std::exchange(shown_, hasDrink) == hasDrink) return;
 
         iconImage->SetSprite(hasDrink ? haveDrinkSprite : noDrinkSprite);
-        tipText->ChangeLocalization(hasDrink ? "9000_239" : "9000_55");
+        tipText->SetKey(hasDrink ? "9000_239" : "9000_55");
         Animate(iconImage->GetObject(), hasDrink);
     }
 

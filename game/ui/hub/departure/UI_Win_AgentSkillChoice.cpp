@@ -27,6 +27,7 @@
 #include "game/ui/hub/departure/UI_Win_LevelChoice.h"
 #include "game/ui/hub/dialogs/UI_Win_MessageTip.h"
 #include "game/ui/hub/drinks/UI_Win_Drink.h"
+#include "game/ui/hub/square/UI_View_OutSide.h"
 #include "game/world/hub/FerryDeparture.h"
 
 namespace tallivar {
@@ -116,6 +117,7 @@ void UI_Win_AgentSkillChoice::OnShowing(const UIParam& param) {
 
     ChooseHero(heroID_);
     Parts().buttonRandom->GetObject().SetActive(OffersRandomSkill());
+    Parts().buttonDrinkShortcut->GetObject().SetActive(IsEntryOpen(OutsideEntry::Drink));
 }
 
 void UI_Win_AgentSkillChoice::OnClosing() {

@@ -1,7 +1,6 @@
 #include "engine/core/fields/Fields.h"
 #include "engine/core/scene/SceneObject.h"
 #include "game/battle/character/senses/InteractionSense.h"
-#include "game/state/progress/PlayerManager.h"
 #include "game/ui/hub/square/UI_View_OutSide.h"
 #include "game/world/interaction/reactions/BeInteractiveBase.h"
 
@@ -19,7 +18,7 @@ public:
     OutsideEntry entry{};
     Ref<SceneObject> shutter;
 
-    bool CanInteractive(RayHandle3DToInteractive&) override { return IsOpen(); }
+    bool CanInteractive(RayHandle3DToInteractive&) override { return IsEntryOpen(entry); }
 
     void InteractiveAction(RayHandle3DToInteractive& handle) override {
         BeInteractiveBase::InteractiveAction(handle);
@@ -27,11 +26,8 @@ public:
     }
 
     void OnFrame() override {
-        if (shutter) shutter->SetActive(!IsOpen());
+        if (shutter) shutter->SetActive(!IsEntryOpen(entry));
     }
-
-private:
-    bool IsOpen() const { return !GateOf(entry) || PlayerManager::Instance()->PlayerData().unlockedFunctions.contains(*GateOf(entry)); }
 };
 REGISTER(EntryDoor);
 

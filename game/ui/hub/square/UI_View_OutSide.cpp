@@ -25,6 +25,7 @@
 #include "game/ui/components/motion/AnimationMotion.h"
 #include "game/ui/focus/pages/UIRewardFocusUtility.h"
 #include "game/ui/hub/HubWindow.h"
+#include "game/ui/hub/achievements/AchievementWidgets.h"
 #include "game/ui/hub/options/OptionWindowOpenParam.h"
 #include "game/ui/hub/options/OptionWindowShortcutGuard.h"
 #include "game/ui/hub/options/UI_Win_Option.h"
@@ -55,7 +56,10 @@ void OpenOptionWindow(bool openedFromShortcut) {
 
 }  // namespace
 
-std::optional<GeneralFunctionUnlockType> GateOf(OutsideEntry entry) { return entryRows[static_cast<size_t>(entry)].gate; }
+bool IsEntryOpen(OutsideEntry entry) {
+    const std::optional<GeneralFunctionUnlockType>& gate = entryRows[static_cast<size_t>(entry)].gate;
+    return !gate || PlayerManager::Instance()->PlayerData().unlockedFunctions.contains(*gate);
+}
 
 void ShowSquareView(CharacterTotalController* hero) {
     const std::shared_ptr<UI_View_OutSide> view = UI_View_OutSide::Instance();
@@ -126,6 +130,7 @@ void UI_View_OutSide::OnResume() {
     Log::Info("OutSideView触发了Resume！");  // the view of the square has resumed
     ViewParam()->BindTouchControls();
     RefreshOutsideFunctionEntries();
+    ViewParam()->listAchievementTarget->Need<ListAchievementTarget>().Refresh();
     ViewParam()->comTopBar->RefreshTopBar();
     if (FerryDeparture::IsInProgress()) return;
 

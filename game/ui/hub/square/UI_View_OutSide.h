@@ -25,8 +25,8 @@ struct UIEvent;
 enum class OutsideEntry { BattlePass, Achievement, Handbook, Drink, Gambling };
 ENUM_NAMES(OutsideEntry, BattlePass, Achievement, Handbook, Drink, Gambling);
 
-// The feature of the game that must be unlocked for this menu entry. Empty if the entry is always available.
-std::optional<GeneralFunctionUnlockType> GateOf(OutsideEntry entry);
+// Returns whether the entry is available. One that must be unlocked first isn't until the player has been shown that it is.
+bool IsEntryOpen(OutsideEntry entry);
 
 class KeshOutSideParam : public KeshControllerParam {
 public:

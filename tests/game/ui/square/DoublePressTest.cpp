@@ -6,6 +6,7 @@
 #include "game/Framework/boot/Visitor.h"
 #include "game/Framework/screens/WindowManager.h"
 #include "game/meta/collection/drinks/DrinkManager.h"
+#include "game/state/progress/PlayerManager.h"
 #include "game/state/progress/TokenManager.h"
 #include "game/world/hub/FerryDeparture.h"
 #include "tests/screens/run/RunTest.h"
@@ -49,6 +50,7 @@ TEST_P(DoublePress, DoesNothingUnseen) {
     const bool isPad = GetParam() == "pad A";
     Play(isPad ? "skip-tutorial\npad up" : "skip-tutorial");
     TokenManager::Instance()->Add(TokenType::Coin, savings);
+    PlayerManager::Instance()->AddUnlockedFunction(GeneralFunctionUnlockType::Drink);
     DrinkManager::Instance()->AddRandomChance();
     for (const Surprise& surprise : surprises) {
         SCOPED_TRACE(surprise.button);

@@ -204,6 +204,9 @@ TEST_F(Places, EachPlaceIsPresentedOnceAndThenOpens) {
     const Vec3 beforeTheBar(-8.5f, 0, 4.2f);
     UseAt(beforeTheBar);
     EXPECT_FALSE(HasWindow() || Shows("BtnDrink"));
+    Slowly({"open UI_Win_AgentSkillChoice"});
+    EXPECT_FALSE(Shows("BtnDrink")) << "the shut bar sells on the ferry";
+    Slowly({"press Escape"});
 
     OpenAllPlaces();
     EXPECT_FALSE(HasWindow());
@@ -295,6 +298,17 @@ TEST_F(Places, TheFocusMovesThroughRewardsInLines) {
     EXPECT_FALSE(HasWindow());
 }
 
+TEST_F(Places, ADragBetweenRewardsScrollsAndATapCloses) {
+    UI_Win_GeneralRewardShow::Show(StuffList(20, MakeStuffData(StuffType::Token, 1, 1)));
+    app.Run(1.5);
+    const float before = FindVisible("RewardSlot_6")->GetObject().Position().y;
+    Slowly({"drag 960 700 960 500 0.2s"});
+    ASSERT_TRUE(HasWindow());
+    EXPECT_GT(FindVisible("RewardSlot_6")->GetObject().Position().y, before);
+    Slowly({"click 100 540"});
+    EXPECT_FALSE(HasWindow());
+}
+
 TEST_F(Places, RewardsAreShownAboveAWindowThatWasOpenedOverEarlierOnes) {
     const auto isOnTop = [](const KeshWindow& window) { return Visitor::Window()->IsTopWindow(&window); };
     UI_Win_GeneralRewardShow::Show({MakeStuffData(StuffType::Token, 1, 5)});
@@ -336,8 +350,10 @@ TEST_F(Places, GoingToTheMenuCancelsADeparture) {
 }
 
 TEST_F(Places, UsingARandomChoiceIsStored) {
-    player.SetSelectedDifficulty(8);
-    Slowly({"open UI_Win_AgentSkillChoice", "click BtnRandom"});
+    Slowly({"open UI_Win_AgentSkillChoice"});
+    EXPECT_FALSE(Shows("BtnRandom")) << "at low tide";
+    player.SetSelectedDifficulty(2);
+    Slowly({"press Escape", "open UI_Win_AgentSkillChoice", "click BtnRandom"});
     player.SetSelectedDifficulty(1);
     UI_Win_AgentSkillChoice::Instance()->OnClickReady();
     EXPECT_TRUE(player.PlayerData().PendingRandomAgentSkillBuff);
@@ -352,6 +368,8 @@ TEST_F(Places, BoughtTalentsAndDrinksAffectTheNextRun) {
     EXPECT_EQ(Coin(), 150) << "the lesson above comes first";
     Slowly({"run 2s", "pad up", "pad A", "pad B"});
     Slowly({"open UI_Win_Drink", "click Drink1", "click BtnOrder", "expect \"Poured for tonight\"", "press E", "click BtnClose"});
+    player.AddUnlockedFunction(GeneralFunctionUnlockType::Drink);
+    Slowly({"open UI_Win_AgentSkillChoice", "expect \"Your drink is poured\"", "click BtnClose"});
     EXPECT_EQ(Coin(), 10);
     EXPECT_FALSE(HasWindow());
 
@@ -465,8 +483,10 @@ TEST_F(Places, ASecondDrawDoesNotRevealItsResultDuringTheFirstAnimation) {
     SetCoin(1000);
     Slowly({"open UI_Win_LaoHuJi", "click BtnPaid", "run 4s"});
     Play("click \"All right\"\nrun 0.6s\nclick BtnPaid\nrun 0.2s");
+    Play("click Lately\nrun 0.1s");
+    EXPECT_TRUE(Shows("Record_0") && !Shows("Record_1"));
     const ComTopBar& bar = *UI_Win_LaoHuJi::Instance()->Parts().comTopBar;
-    for (int frame = 0; frame < 170; ++frame) {
+    for (int frame = 0; frame < 150; ++frame) {
         app.Step();
         EXPECT_LE(ShownCoin(bar), Coin() - LastWin()) << "frame " << frame;
     }
