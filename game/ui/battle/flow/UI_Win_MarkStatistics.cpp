@@ -32,6 +32,7 @@
 #include "game/ui/components/pages/UIController.h"
 #include "game/ui/components/words/SetText.h"
 #include "game/ui/focus/SelectFormsManager.h"
+#include "game/ui/hub/square/UI_View_OutSide.h"
 
 namespace tallivar {
 
@@ -105,7 +106,8 @@ void UI_Win_MarkStatistics::OnShowed() {
     Parts().txtOrigin->SetValue(Parts().txtOrigin->endValue);
     Parts().button_Confirm->GetObject().SetActive(true);
     FocusUnlessPointing(&EntryButton());
-    UI_Win_ShowBattlePass::ShowEachPass();
+    // Earlier experience counts too, but the player doesn't know the pass yet.
+    if (IsEntryOpen(OutsideEntry::BattlePass)) UI_Win_ShowBattlePass::ShowEachPass();
 }
 
 void UI_Win_MarkStatistics::OnClosing() {

@@ -26,6 +26,12 @@
 #include "game/ui/hub/square/UI_View_OutSide.h"
 
 namespace tallivar {
+namespace {
+
+// The seconds for which the window that has just closed is still moving away.
+constexpr float lastWindowLeaves = 0.3f;
+
+}  // namespace
 
 void OpenFunctionUnlockWindow(GeneralFunctionUnlockType function) {
     if (!Visitor::Window()) return;
@@ -71,7 +77,7 @@ Routine UI_Win_GeneralFunctionUnlockShow::Present(const FirstTimeUnlockShowVO* r
     parts->unlockObjectGO->SetAnchoredPosition(originPos_);
     parts->backdrop->SetAlpha(0);
     flyer.SetLocalScale(Vec3(0));
-    co_await NextFrame();
+    co_await RealSeconds(lastWindowLeaves);
     if (!row) co_return CloseSelf();
 
     SetText(parts->txtFuncName, ToLocalizeStr(row->name));
