@@ -35,7 +35,7 @@
 namespace tallivar {
 namespace {
 
-const std::string barLine = "The barman is counting bottles. He starts again whenever you look.";
+const std::string barLine = "The barman is counting bottles. Opens with your first achievement.";
 const Vec3 rose(0, 0, 0.2f), beforeTheBar(-8.5f, 0, 4.2f), besideWick(2.3f, 0, 3.3f);
 
 class SquareTest : public testing::Test {

@@ -64,7 +64,7 @@ void ComBattlePassQuestChoice::RefreshQuest(const BattlePassQuestData& quest, in
     SetText(txtTitle, ToLocalizeStr(definition.Title()));
     SetRichText(txtComplete, ToLocalizeStr(definition.CompleteDesc()));
     reward->Show(quest.GetRewardFromCfg());
-    SetText(txtRefreshTimes, "{0}", refreshesLeft);
+    SetText(txtRefreshTimes, ToLocalizeStr("125_16", refreshesLeft));
     ctrlCanRefresh->SetSelectedIndex(refreshesLeft < 1);
 
     const std::string page = std::to_string(quest.BattlePassID), hardPage = page + "_ex";
