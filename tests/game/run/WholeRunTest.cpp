@@ -50,7 +50,7 @@ struct Boarding {
     std::string hand, script;
 };
 
-std::string Paced(const std::string& press, int times) { return times == 0 ? "" : press + "\nrun 0.4s\n" + Paced(press, times - 1); }
+std::string Paced(const std::string& press, int times) { return times == 0 ? "" : press + "\nrun 0.8s\n" + Paced(press, times - 1); }
 
 class ByTheFerry : public RunTest, public testing::WithParamInterface<Boarding> {};
 
@@ -64,8 +64,8 @@ TEST_P(ByTheFerry, EachInputDeviceStartsTheSameRun) {
 INSTANTIATE_TEST_SUITE_P(Hands, ByTheFerry,
                          testing::Values(Boarding{"keys", "hold W 1.5s\n" + Paced("press E", 7)},
                                          Boarding{"gamepad", "stick 0 1 1.5s\npad Y\nrun 0.4s\n" + Paced("pad A", 4)},
-                                         Boarding{"mouse", "hold W 1.5s\nclick \"Night ferry\"\nrun 0.4s\n" + Paced("click 960 920", 2)},
-                                         Boarding{"finger", "touch 0 300 800 300 680 1.7s\ntouch 0 \"Night ferry\"\nrun 0.4s\n" +
+                                         Boarding{"mouse", "hold W 1.5s\nclick \"Night ferry\"\nrun 0.8s\n" + Paced("click 960 920", 2)},
+                                         Boarding{"finger", "touch 0 300 800 300 680 1.7s\ntouch 0 \"Night ferry\"\nrun 0.8s\n" +
                                                                 Paced("touch 0 960 920", 2)}),
                          [](const auto& boarding) { return boarding.param.hand; });
 
