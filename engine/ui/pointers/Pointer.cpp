@@ -2,7 +2,6 @@
 
 #include "engine/core/The.h"
 #include "engine/core/scene/SceneObject.h"
-#include "engine/core/time/Time.h"
 #include "engine/ui/pointers/FirstLook.h"
 #include "engine/ui/pointers/Hits.h"
 #include "engine/ui/pointers/Pointers.h"
@@ -22,7 +21,7 @@ bool IsMeant(const SceneObject* clicked, const PointerEvent& event) {
     constexpr double doubleClickSeconds = 0.5;
     constexpr float doubleClickDistance = 4;  // in drag thresholds
     const LastClick& last = The<LastClick>();
-    const bool isSecondClick = Time::UnscaledNow() < last.moment + doubleClickSeconds &&
+    const bool isSecondClick = The<Pointers>().SecondsSeen() < last.moment + doubleClickSeconds &&
                                glm::distance(event.position, last.place) < doubleClickDistance * Pointers::DragThreshold();
     if (isSecondClick && FirstLook::IsNeeded(clicked) && ReceiverOf(TopHitAt(last.place).object.Get(), Signal::Click) != last.object)
         return false;
@@ -113,7 +112,7 @@ void Pointer::Release() {
     ForgetWhatWasSwitchedOff();
     if (!event_.cancelled) {
         if (clicked_ && clicked_ == ReceiverOf(event_.entered.Get(), Signal::Click)) {
-            The<LastClick>() = {clicked_, event_.position, Time::UnscaledNow()};
+            The<LastClick>() = {clicked_, event_.position, The<Pointers>().SecondsSeen()};
             Send(clicked_.Get(), Signal::Click, event_);
         }
         if (event_.dragging && event_.dragged) SendUpwards(event_.entered.Get(), Signal::Drop, event_);

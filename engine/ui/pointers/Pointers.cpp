@@ -4,6 +4,7 @@
 #include "engine/core/System.h"
 #include "engine/core/The.h"
 #include "engine/core/scene/SceneObject.h"
+#include "engine/core/time/Time.h"
 #include "engine/input/Devices.h"
 #include "engine/ui/pointers/Hits.h"
 
@@ -34,6 +35,7 @@ void Pointers::RestMouse() { mouseRests_ = The<Devices>().HasMouse(); }
 float Pointers::DragThreshold() { return std::max(10.f, The<Screen>().Dpi() * 0.04f); }
 
 void Pointers::Update() {
+    secondsSeen_ += std::min(Time::UnscaledDelta(), Time::longestDelta);
     if (std::exchange(interrupted_, false)) {
         for (Pointer& pointer : mouse_) pointer.Cancel();
         for (Pointer& pointer : fingers_) pointer.Cancel();

@@ -29,6 +29,10 @@ public:
     void RestMouse();
     bool MouseRests() const { return mouseRests_; }
 
+    // How long the player has seen the interface. A frame that took long, as when a window was loaded, counts as a short one, because it
+    // showed only one picture.
+    double SecondsSeen() const { return secondsSeen_; }
+
     // Whether keys and gamepads may move the selection. The engine only stores this flag: game code moves the selection.
     bool sendsNavigation = true;
 
@@ -43,6 +47,7 @@ private:
     std::array<Pointer, 3> mouse_;
     std::vector<Pointer> fingers_;  // sorted by finger id
     bool interrupted_ = false, mouseRests_ = false;
+    double secondsSeen_ = 0;
     Ref<SceneObject> selected_;
 };
 

@@ -215,6 +215,14 @@ TEST_F(Pointing, WhatWasJustShownIsNotPressedUnlessItIsHarmless) {
     EXPECT_FALSE(clicksIn([&] { Click("Buy"); })) << "because it stands for something else now";
 }
 
+TEST_F(Pointing, AFrameThatTookLongGivesNoTimeToLook) {
+    Show(R"({ "name": "Buy", "size": [200, 200], "Picture": {}, "Button": {}, "FirstLook": {} })");
+    Watch("Buy");
+    app.Step(1);
+    Click(middle);
+    EXPECT_EQ(trace.Take(), "enter:Buy");
+}
+
 TEST_F(Pointing, TheSecondClickOfADoubleOneReachesNothingThatLayBelow) {
     Show(R"({ "name": "Buy", "size": [200, 200], "Picture": {}, "Button": {} })");
     Show(R"({ "name": "Close", "size": [100, 100], "Picture": {}, "Button": {} })");
