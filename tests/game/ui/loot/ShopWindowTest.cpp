@@ -209,6 +209,19 @@ TEST_F(ShopWindow, ReplaceModeIgnoresOneConfirmAndEndsWithARefresh) {
     EXPECT_TRUE(BooksBalance());
 }
 
+TEST_F(ShopWindow, SellsAndReplacesTheModuleThatWasMarkedLast) {
+    Own(sixModules);
+    Visit({102, 202, 203, 1305}, 5);
+    Do("pad right; pad A; pad right; pad A; pad right; pad A");
+    std::vector<int> left = sixModules;
+    left[2] = 102;
+    EXPECT_EQ(Modules(), left) << "The second choice was compared, then the third one.";
+
+    Do("pad down; pad left; pad A; pad right; pad up; pad A");
+    left.erase(left.begin() + 1);
+    EXPECT_EQ(Modules(), left);
+}
+
 TEST_F(ShopWindow, CanBeHeldOpenAndOpenedAgainByItsCallback) {
     int closedEvents = 0, complaints = 0;
     Visitor::EventCenter()->AddListener(ON_BATTLE_SHOP_CLOSED, &log, [&] { ++closedEvents; });

@@ -107,6 +107,7 @@ bool CardWindow::TryHandleNavigation(Vec2 direction) {
     awaitsFirstMove_ = false;
     replaceTargetConfirmArmed_ = true;
     Page().MoveFocus(direction);
+    owned_->FollowFocus(SelectFormsManager::CurrentSelect());
     return true;
 }
 

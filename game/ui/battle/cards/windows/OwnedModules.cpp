@@ -143,7 +143,8 @@ FocusPage OwnedModules::OverlayPage() const {
     Selectable* const slot = chosenSlot_->GetPrimarySelectable();
     if (candidate_) {
         page.AddRow(slots, {.up = btnReplace.Get()});
-        page.Add(btnReplace.Get(), {.down = slot});
+        const FocusExits beside = *page.ExitsOf(slot);
+        page.Add(btnReplace.Get(), {.down = slot, .left = beside.left, .right = beside.right});
         page.entry = btnReplace.Get();
         return page;
     }
@@ -154,6 +155,13 @@ FocusPage OwnedModules::OverlayPage() const {
     page.Add(card, {.down = sell});
     page.entry = slot;
     return page;
+}
+
+void OwnedModules::FollowFocus(const Selectable* slot) {
+    if (!isOverlayOpen_ || !chosenSlot_ || slot == chosenSlot_->GetPrimarySelectable()) return;
+    for (ComModuleSlot* other : listModule->FilledSlots()) {
+        if (slot == other->GetPrimarySelectable()) return Choose(*other);
+    }
 }
 
 ComEnhanceDes* OwnedModules::OverlayCard() const {

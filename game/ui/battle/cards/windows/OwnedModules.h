@@ -58,6 +58,8 @@ public:
     // Returns the elements that can have the focus while the overlay is open. When inspecting a module, the focus stays on its slot, so
     // that selling takes a move and a press.
     FocusPage OverlayPage() const;
+    // Shows the module in this slot, if the overlay shows another one. Otherwise its buttons would act on a module that isn't focused.
+    void FollowFocus(const Selectable* slot);
     // The card whose extra information is shown while the player inspects or replaces an owned module.
     ComEnhanceDes* OverlayCard() const;
 
