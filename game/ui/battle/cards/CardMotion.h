@@ -7,7 +7,8 @@
 namespace tallivar {
 
 // Moves the face of a card while the card itself, which receives the pointer, stays in place. The face slides in when it is dealt, and
-// rises while the card is focused or hovered. It uses unscaled time, and input works during the movement.
+// rises while the card is focused or hovered by the mouse. It doesn't rise below a finger, because the button that is tapped would slip
+// away. It uses unscaled time, and input works during the movement.
 class CardMotion final : public Component,
                          public EnterHandler,
                          public ExitHandler,
@@ -22,7 +23,7 @@ public:
     // Hides the card's face during the delay, and then lets it slide in from the left. The player gets a FirstLook at it.
     void Deal(float delay);
 
-    void OnEnter(const PointerEvent&) override { Change(isPointedAt_, true); }
+    void OnEnter(const PointerEvent& event) override { Change(isPointedAt_, !event.IsFinger()); }
     void OnExit(const PointerEvent&) override { Change(isPointedAt_, false); }
     void Enter() override { Change(isFocused_, true); }
     void Exit() override { Change(isFocused_, false); }

@@ -111,6 +111,12 @@ TEST_F(ShopWindow, ThreeOffersAreBoughtAsFastAsOneCanClick) {
     EXPECT_THAT(Modules(), testing::ElementsAre(102, 202, 301));
 }
 
+TEST_F(ShopWindow, ATapOnTheLowerEdgeOfAButtonCounts) {
+    Visit({102, 202, 301, 1305}, 9);
+    Play("touch 0 600 716 0.1s");
+    EXPECT_THAT(Modules(), testing::ElementsAre(102));
+}
+
 TEST_F(ShopWindow, ASecondClickOnNewGoodsKeepsThemUntilTheyWereSeen) {
     Visit({102, 202, 301, 1305}, 9);
     Play("click BtnRefresh\nrun 0.2s\nclick 1609 138");
