@@ -102,7 +102,8 @@ void Devices::RenewTouches() {
     }
 
     for (size_t i = touches_.size(); i < fingers_.size(); ++i) {
-        touches_.push_back({.finger = FreeFingerNumber(), .position = fingers_[i].landedAt, .pressure = fingers_[i].pressure});
+        const Vec2 place = fingers_[i].landedAt;
+        touches_.push_back({.finger = FreeFingerNumber(), .landedAt = place, .position = place, .pressure = fingers_[i].pressure});
     }
 }
 

@@ -19,7 +19,7 @@ struct Touch {
 
     int finger = 0;  // the smallest number that was free when the touch began
     Phase phase = Phase::Began;
-    Vec2 position, delta;
+    Vec2 landedAt, position, delta;
     float pressure = 1;
 
     bool IsOver() const { return phase == Phase::Ended || phase == Phase::Cancelled; }

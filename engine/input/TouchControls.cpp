@@ -61,15 +61,16 @@ Vec2 TouchStick::Snapped(Vec2 push) const {
 }
 
 void TouchStick::Submit(Vec2 value) const {
-    The<TouchControls>().sticks_[static_cast<size_t>(target)] += DeadZone{lowerDeadZone, upperDeadZone}.Apply(value);
+    TouchControls& controls = The<TouchControls>();
+    if (controls.enabled_) controls.sticks_[static_cast<size_t>(target)] += DeadZone{lowerDeadZone, upperDeadZone}.Apply(value);
 }
 
 TouchControls::TouchControls() { The<Screen>().onResized.Add(this, &TouchControls::Configure); }
 
-template <class... Parameters, class... Arguments>
-void TouchControls::Tell(void (TouchControl::*operation)(Parameters...), const Arguments&... arguments) {
+// By index, because a call may add controls.
+void TouchControls::ForEachControl(const auto& call) {
     for (size_t i = 0, count = controls_.size(); i < count; ++i) {
-        if (TouchControl* control = controls_[i].Get()) (control->*operation)(arguments...);
+        if (TouchControl* control = controls_[i].Get()) call(*control);
     }
 }
 
@@ -78,33 +79,36 @@ void TouchControls::Join(TouchControl& control) {
     controls_.emplace_back(&control);
 }
 
-void TouchControls::Configure() { Tell(&TouchControl::ConfigureControl); }
+void TouchControls::Configure() {
+    ForEachControl([](TouchControl& control) { control.ConfigureControl(); });
+}
 
 void TouchControls::SetControlsEnabled(bool enabled) {
     enabled_ = enabled;
-    while (!enabled_ && !touches_.empty()) {
-        Touch touch = touches_.back();
+    if (enabled) return;
+    for (size_t i = 0; i < fingers_.size(); ++i) {
+        if (!std::exchange(fingers_[i].reachesButtons, false)) continue;
+        Touch touch = fingers_[i].touch;
         touch.phase = Touch::Phase::Cancelled;
-        Route(touch);
+        ForEachControl([&](TouchControl& control) {
+            if (!control.FollowsFingersWhileOff()) control.TouchEnded(touch);
+        });
     }
 }
 
 void TouchControls::Route(const Touch& touch) {
-    if (touch.phase == Touch::Phase::Began) {
-        if (!enabled_) return;
-        touches_.push_back(touch);
-        return Tell(&TouchControl::TouchBegan, touch);
-    }
+    if (touch.phase == Touch::Phase::Began) fingers_.push_back({touch, enabled_});
+    const auto known = std::ranges::find(fingers_, touch.finger, [](const Finger& finger) { return finger.touch.finger; });
+    if (known == fingers_.end()) return;
 
-    const auto known = std::ranges::find(touches_, touch.finger, &Touch::finger);
-    if (known == touches_.end()) return;
-    if (touch.IsOver()) {
-        touches_.erase(known);
-        Tell(&TouchControl::TouchEnded, touch);
-    } else {
-        *known = touch;
-        Tell(&TouchControl::TouchMoved, touch);
-    }
+    known->touch = touch;
+    const bool reachesButtons = known->reachesButtons;
+    if (touch.IsOver()) fingers_.erase(known);
+    ForEachControl([&](TouchControl& control) {
+        if (!reachesButtons && !control.FollowsFingersWhileOff()) return;
+        if (touch.phase == Touch::Phase::Began) return control.TouchBegan(touch);
+        touch.IsOver() ? control.TouchEnded(touch) : control.TouchMoved(touch);
+    });
 }
 
 void TouchControls::Renew(float dt) {
@@ -114,7 +118,7 @@ void TouchControls::Renew(float dt) {
 
     // Also while disabled, because a control that passes its state on must report its release.
     sticks_.fill({});
-    Tell(&TouchControl::SubmitControlState, dt);
+    ForEachControl([dt](TouchControl& control) { control.SubmitControlState(dt); });
 
     if (!buttonsAreAtRest_) ReportButtons();
     for (PadStick stick : {PadStick::LeftStick, PadStick::RightStick}) pad_->Report(stick, sticks_[static_cast<size_t>(stick)], {0, 1});

@@ -30,6 +30,9 @@ public:
     virtual void TouchMoved(const Touch& touch) = 0;
     virtual void TouchEnded(const Touch& touch) = 0;
 
+    // Whether the control still receives touches while the touch controls are switched off.
+    virtual bool FollowsFingersWhileOff() const { return false; }
+
     // Reports the control's current value by calling Submit. Called once a frame after the touches, with unscaled time. A control that
     // doesn't call Submit counts as not being used.
     virtual void SubmitControlState(float dt) = 0;
@@ -76,6 +79,8 @@ public:
 
     static void Describe(Fields<TouchStick>& f);
 
+    bool FollowsFingersWhileOff() const override { return true; }
+
 protected:
     // Turns a direction to the nearest of the possible ones and keeps its length. One of the possible directions points up.
     Vec2 Snapped(Vec2 push) const;
@@ -91,8 +96,8 @@ class TouchControls : public Object {
 public:
     TouchControls();
 
-    // Whether the touch controls react. Switching them off ends all touches at once. A finger that is still down when they are switched on
-    // again is ignored.
+    // Whether the touch controls react. While they are off, all values are 0. Buttons lose their fingers for good, so that a finger that is
+    // still down afterwards presses nothing. Sticks keep theirs, so that a thumb that never left the screen steers again at once.
     bool ControlsEnabled() const { return enabled_; }
     void SetControlsEnabled(bool enabled);
 
@@ -104,16 +109,21 @@ private:
     friend class TouchButton;
     friend class TouchStick;
 
+    // A finger on the screen. It only reaches the buttons if the controls have been on since it landed.
+    struct Finger {
+        Touch touch;
+        bool reachesButtons;
+    };
+
     void Join(TouchControl& control);
     void Configure();
     void Route(const Touch& touch);
     void ReportButtons();
-    template <class... Parameters, class... Arguments>
-    void Tell(void (TouchControl::*operation)(Parameters...), const Arguments&... arguments);
+    void ForEachControl(const auto& call);
 
     bool enabled_ = true;
     std::vector<Ref<TouchControl>> controls_;
-    std::vector<Touch> touches_;  // only those whose beginning was reported to the controls
+    std::vector<Finger> fingers_;  // only those whose beginning was reported to the controls
 
     Ref<Pad> pad_;
     std::array<float, controlCount<PadControl>> buttons_{}, reported_{};

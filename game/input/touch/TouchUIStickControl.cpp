@@ -7,7 +7,10 @@
 namespace tallivar {
 
 void TouchUIStickControl::SetController(TouchUIStickImage* image) {
-    if (image != image_.Get()) LetGo();
+    if (image != image_.Get()) {
+        LetGo();
+        wasShown_ = false;
+    }
     image_ = image;
     if (IsActive()) return;
     centre_ = home_;
@@ -33,8 +36,6 @@ void TouchUIStickControl::TouchBegan(const Touch& touch) {
 
 void TouchUIStickControl::TouchMoved(const Touch& touch) {
     if (finger_ != touch.finger) return;
-    if (!IsShown()) return LetGo();
-
     Vec2 way = touch.position - centre_;
     if (lockToAxis == AxisLock::Vertical && allowDraggingAxis == DragAxis::Vertical) way.x = 0;
     if (lockToAxis == AxisLock::Horizontal && allowDraggingAxis == DragAxis::Horizontal) way.y = 0;
@@ -45,6 +46,16 @@ void TouchUIStickControl::TouchMoved(const Touch& touch) {
     if (lockToAxis == AxisLock::Horizontal) push.y = 0;
     push = Snapped(push) / range_;
     value_ = {Shaped(push.x), Shaped(push.y)};
+}
+
+void TouchUIStickControl::TakeFingerThatWaits() {
+    for (const Touch& touch : The<Devices>().Touches()) {
+        if (IsActive() || touch.IsOver()) continue;
+        Touch landing = touch;
+        landing.position = touch.landedAt;
+        TouchBegan(landing);
+        TouchMoved(touch);
+    }
 }
 
 // Moves the ring with a finger that is beyond the knob's range.
@@ -64,11 +75,15 @@ void TouchUIStickControl::LetGo() {
 }
 
 void TouchUIStickControl::SubmitControlState(float dt) {
-    Submit(value_);
+    const bool isShown = IsShown();
+    if (!std::exchange(wasShown_, isShown) && isShown) TakeFingerThatWaits();
     if (!IsActive() && resetWhenDone) centre_ = MoveTowards(centre_, home_, homingSpeed_ * dt);
-    if (!IsShown()) return;
-    if (IsActive()) return image_->ShowHeld(centre_, value_);
-    image_->ShowAtRest(centre_);
+    if (!isShown) return;
+
+    Submit(value_);
+    // Below a window, a finger that taps the window's buttons shouldn't move the ring.
+    if (!The<TouchControls>().ControlsEnabled()) return image_->ShowAtRest(home_);
+    IsActive() ? image_->ShowHeld(centre_, value_) : image_->ShowAtRest(centre_);
 }
 REGISTER(TouchUIStickControl);
 

@@ -9,7 +9,8 @@ namespace tallivar {
 class TouchUIStickImage;
 
 // A virtual stick for touch input. It moves to the point where a finger touches the area of its image, is held by that finger, and slides
-// back afterwards. After any kind of release its value is 0.
+// back afterwards. After any kind of release its value is 0. If its image appears under a finger that is already there, that finger takes
+// it.
 class TouchUIStickControl : public TouchStick {
 public:
     // Sets the image that shows the stick. If another one was set before, the stick is released.
@@ -29,6 +30,7 @@ public:
 
 private:
     bool IsShown() const;
+    void TakeFingerThatWaits();
     void DragAlong(Vec2 way);
     float Shaped(float push) const { return std::copysign(inputCurve.Evaluate(std::abs(push)), push); }
     void LetGo();
@@ -36,6 +38,7 @@ private:
     Ref<TouchUIStickImage> image_;
     std::optional<int> finger_;
     Vec2 value_;
+    bool wasShown_ = false;
 
     // The stick's position while it isn't used, and its current one, in pixels
     Vec2 home_, centre_;

@@ -73,22 +73,28 @@ TEST_F(InputTouch, ARestingThumbKeepsTheStickPushed) {
     EXPECT_EQ(stick.trace, "cbmmec");
 }
 
-TEST_F(InputTouch, DisablingEndsAllTouchesForGood) {
-    PlainStick& stick = object.Add<PlainStick>();
+TEST_F(InputTouch, SwitchingOffReleasesButtonsForGoodButSticksGoOnAfterwards) {
+    object.Add<PlainStick>();
     object.Add<PlainButton>();
-    Thumb({0, 0});
-    Thumb({100, 0});
-    EXPECT_TRUE(dodge.Held() && right.Held());
+    const auto switchOn = [](bool on) { The<TouchControls>().SetControlsEnabled(on); };
+    for (const bool landsWhileOff : {false, true}) {
+        SCOPED_TRACE(landsWhileOff);
+        switchOn(!landsWhileOff);
+        Thumb({0, 0});
+        Thumb({100, 0});
+        EXPECT_EQ(dodge.Held() && right.Held(), !landsWhileOff);
 
-    The<TouchControls>().SetControlsEnabled(false);
-    EXPECT_EQ(stick.trace, "cbme");
-    engine.Step();
-    EXPECT_TRUE(dodge.Released() && right.Released());
+        switchOn(false);
+        Thumb({60, 0});
+        EXPECT_FALSE(dodge.Held() || right.Held());
 
-    The<TouchControls>().SetControlsEnabled(true);
-    Thumb({90, 0});
-    Thumb({90, 0}, false);
-    EXPECT_EQ(stick.trace, "cbme");
+        switchOn(true);
+        engine.Step();
+        EXPECT_NEAR(right.Value(), 0.625f, 1e-5f);
+        EXPECT_FALSE(dodge.Held());
+        Thumb({60, 0}, false);
+        EXPECT_FALSE(right.Held());
+    }
 }
 
 TEST_F(InputTouch, ARemovedButtonIsReleased) {

@@ -3,6 +3,7 @@
 #include "game/input/touch/TouchManagerExtra.h"
 #include "game/input/touch/TouchUIButtonControl.h"
 #include "game/input/touch/TouchUIStickControl.h"
+#include "game/input/touch/TouchUIStickImage.h"
 #include "tests/game/input/InputTest.h"
 
 namespace tallivar {
@@ -47,13 +48,29 @@ TEST_F(Thumb, HoldsTheStickUntilReleasedAndCountsAsKeyboardAndMouse) {
     EXPECT_EQ(stick.RingPosition(), home);
 }
 
-TEST_F(Thumb, LosesTheStickWhenAWindowOpens) {
+TEST_F(Thumb, KeepsTheStickAndItsCentreThroughAWindow) {
     Put(0, {400, 400});
     Put(0, {400, 600});
+    const Vec2 centre = stick.RingPosition();
     const auto window = Open("");
-    Visitor::Window()->Close(window);
-    Put(0, {400, 610});
     EXPECT_EQ(Walk(), Vec2Int(0, 0));
+    Visitor::Window()->Close(window);
+    Put(0, centre - Vec2(0, 100));
+    EXPECT_EQ(Walk(), Vec2Int(0, -10));
+    EXPECT_EQ(stick.RingPosition(), centre);
+}
+
+TEST_F(Thumb, TakesAStickThatAppearsUnderIt) {
+    auto* image = &Find<TouchUIStickImage>("TouchStick");
+    TouchManagerExtra::instance()->SetJoint(nullptr);
+    Put(0, {1500, 400});
+    Put(1, {400, 400});
+    Put(1, {400, 480});
+    EXPECT_EQ(Walk(), Vec2Int(0, 0));
+    TouchManagerExtra::instance()->SetJoint(image);
+    app.Run(0.05);
+    EXPECT_GT(Walk().y, 0);
+    EXPECT_EQ(stick.RingPosition(), Vec2(400));
 }
 
 TEST_F(Thumb, PressesAButtonAnywhereInItsRectangle) {
