@@ -1,5 +1,5 @@
 #!/usr/bin/env python3
-"""Letters the paper key for everything that a prompt can show: draws content/art/keys anew, and lists the drawings in the two icon
+"""Letters the paper key for everything that a prompt can show: draws content/art/keys anew, and lists the drawings in the three icon
 tables of TallivarGameConfigSetting. Keys and controls that aren't named here fall back on one that is."""
 import re
 import string
@@ -68,6 +68,16 @@ def gamepad():
     return caps | {f"Button{n}": numbered_button(n + 1) for n in range(20)}
 
 
+def mouse():
+    """Seen from above, with the button lit. The buttons at its side have numbers."""
+    body = f'<path d="M-9-23H9L16-16V14L7 23H-7L-16 14V-16Z" fill="none" stroke="{NIGHT}" stroke-width="3"/>'
+    seams = f'<path d="M-16-1H16M0-23V-1" fill="none" stroke="{NIGHT}" stroke-width="3"/>'
+    lit = {"LeftButton": "M-9-23H0V-1H-16V-16Z", "RightButton": "M9-23H0V-1H16V-16Z", "MiddleButton": "M-5-19H5V-4H-5Z"}
+    caps = {name: (HEIGHT, shape(path, colour=LIT) + body + seams) for name, path in lit.items()}
+    caps["MiddleButton"] = (HEIGHT, body + seams + shape(lit["MiddleButton"], colour=LIT))
+    return caps | {f"Button{n}": (HEIGHT, body + letters(str(n), 30)[1]) for n in range(4, 10)}
+
+
 def draw(name, width, face):
     (CONTENT / "art/keys" / f"{name}.svg").write_text(f'''\
 <svg xmlns="http://www.w3.org/2000/svg" viewBox="-4 -4 {width + 8} {HEIGHT + 8}">
@@ -84,7 +94,8 @@ def draw(name, width, face):
 def main():
     settings_file = CONTENT / "settings/TallivarGameConfigSetting.json"
     settings = settings_file.read_text()
-    for device, caps, table in [("Keyboard", keyboard(), "keyboardMouseKeyTipSprites"), ("Gamepad", gamepad(), "gamepadInputControlTipSprites")]:
+    for device, caps, table in [("Keyboard", keyboard(), "keyboardMouseKeyTipSprites"), ("Mouse", mouse(), "mouseButtonTipSprites"),
+                                ("Gamepad", gamepad(), "gamepadInputControlTipSprites")]:
         for name, (width, face) in caps.items():
             draw(f"{device}_{name}", width, face)
         rows = textwrap.fill(", ".join(f'"{name}":"keys/{device}_{name}"' for name in caps), 130, initial_indent="    ", subsequent_indent="    ")

@@ -4,6 +4,7 @@
 #include "engine/assets/Assets.h"
 #include "engine/core/fields/Fields.h"
 #include "engine/ui/drawing/Picture.h"
+#include "engine/ui/pointers/Hits.h"
 #include "engine/ui/pointers/Pointers.h"
 
 namespace tallivar {
@@ -18,6 +19,11 @@ struct Selectables {
 }  // namespace
 
 std::span<Selectable* const> Selectable::All() { return The<Selectables>().enabled; }
+
+Selectable* Selectable::At(Vec2 screenPoint) {
+    const Hit hit = TopHitAt(screenPoint);
+    return hit.object ? hit.object->InParents<Selectable>() : nullptr;
+}
 
 void Selectable::SetInteractable(bool interactable) {
     if (std::exchange(interactable_, interactable) == interactable || !IsActiveAndEnabled()) return;

@@ -39,6 +39,8 @@ class Selectable : public RectComponent,
 public:
     // All enabled controls in the order of enabling. The list changes when a control is enabled or disabled.
     static std::span<Selectable* const> All();
+    // Returns the control that a click at this point of the screen would reach, or null.
+    static Selectable* At(Vec2 screenPoint);
 
     // Interactable is the control's own switch. IsInteractable is only true if all groups above the control are interactable too. A locked
     // control still blocks the pointer.

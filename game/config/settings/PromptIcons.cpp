@@ -40,7 +40,8 @@ bool TallivarGameConfigSetting::TryGetInputBindingTipSprite(int playerIndex, Inp
     if (actionId == InputActionId::None) return false;
     if (device == InputPromptDeviceType::Gamepad) return TryGetGamepadTipSprite(FindBoundPadControl(playerIndex, actionId), sprite);
     const Key key = FindBoundKey(playerIndex, actionId);
-    return key != Key::None && TryGetKeyboardTipSprite(key, sprite);
+    if (key != Key::None) return TryGetKeyboardTipSprite(key, sprite);
+    return TryGetIcon(mouseButtonTipSprites, FindBoundMouseButton(playerIndex, actionId), MouseControl::None, sprite);
 }
 
 bool TallivarGameConfigSetting::TryGetGamepadTipSprite(PadControl control, AssetRef<Sprite>& sprite) const {

@@ -137,6 +137,7 @@ void TallivarGameConfigSetting::Describe(Fields<TallivarGameConfigSetting>& f) {
     f("defaultDamageDetailUI", &TallivarGameConfigSetting::defaultDamageDetailUI);
     f("gamepadInputControlTipSprites", &TallivarGameConfigSetting::gamepadInputControlTipSprites);
     f("keyboardMouseKeyTipSprites", &TallivarGameConfigSetting::keyboardMouseKeyTipSprites);
+    f("mouseButtonTipSprites", &TallivarGameConfigSetting::mouseButtonTipSprites);
     f("statusToDes", &TallivarGameConfigSetting::statusToDes).Mark(cell::TextId);
     f("MaxActivePropCount", &TallivarGameConfigSetting::MaxActivePropCount);
     f("canAdInteractBBKey", &TallivarGameConfigSetting::canAdInteractBBKey);

@@ -17,6 +17,7 @@ namespace tallivar {
 class Sprite;
 class Template;
 enum class Key;
+enum class MouseControl;
 enum class PadControl;
 
 // The general settings that balance the game. Times are in seconds, distances in metres, angles in degrees.
@@ -152,6 +153,7 @@ public:
     AssetRef<Sprite> defaultDamageDetailUI;
     std::map<PadControl, AssetRef<Sprite>> gamepadInputControlTipSprites;
     std::map<Key, AssetRef<Sprite>> keyboardMouseKeyTipSprites;
+    std::map<MouseControl, AssetRef<Sprite>> mouseButtonTipSprites;
     std::map<CharacterStatusType, std::string> statusToDes;  // the ids of the texts that describe attributes; must contain every attribute
     int MaxActivePropCount = 2;
     std::string canAdInteractBBKey = "CanAdGambleToday", canInteractBBKey = "CanGambleToday";
@@ -160,6 +162,7 @@ public:
 
 // Return the key or button that the player has bound to an action, or None. Defined by the code for bindings.
 Key FindBoundKey(int playerIndex, InputActionId actionId);
+MouseControl FindBoundMouseButton(int playerIndex, InputActionId actionId);
 PadControl FindBoundPadControl(int playerIndex, InputActionId actionId);
 
 }  // namespace tallivar

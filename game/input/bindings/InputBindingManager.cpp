@@ -66,15 +66,24 @@ std::optional<InputSource> ParseKeyOrMouseButton(std::string_view value) {
     return std::nullopt;
 }
 
-bool CanShareBinding(InputActionId a, InputActionId b) {
+bool IsForShop(InputActionId actionId) {
     using enum InputActionId;
-    return (a == Dodge && b == Interact) || (a == Interact && b == Dodge);
+    return actionId == Purchase || actionId == LockCommodity || actionId == RefreshCommodity;
+}
+
+// The shop's actions share keys with those of the fight, because they are never used at the same time. But on the keyboard, the key of
+// Interact also confirms, which the shop's other keys mustn't do.
+bool CanShareBinding(InputBindingDeviceType device, InputActionId a, InputActionId b) {
+    using enum InputActionId;
+    const auto isEither = [&](InputActionId wanted) { return a == wanted || b == wanted; };
+    if (IsForShop(a) == IsForShop(b)) return isEither(Dodge) && isEither(Interact);
+    return device == InputBindingDeviceType::Gamepad || !isEither(Interact) || isEither(Purchase);
 }
 
 InputActionId FindConflict(const InputBindingProfile& profile, InputBindingDeviceType device, InputActionId actionId,
                            std::string_view value) {
     for (const InputActionDefinition& other : InputActionDefinition::All()) {
-        if (other.actionId == actionId || CanShareBinding(actionId, other.actionId)) continue;
+        if (other.actionId == actionId || CanShareBinding(device, actionId, other.actionId)) continue;
         if (!InputBindingManager::IsRebindable(other.actionId, device)) continue;
         const std::string_view chosen = profile.GetBindingValue(device, other.actionId);
         if (value == (chosen.empty() ? DefaultBindingValue(other, device) : chosen)) return other.actionId;
@@ -149,6 +158,12 @@ std::string_view InputBindingManager::GetMouseBindingDisplayText(MouseControl bu
 
 Key FindBoundKey(int playerIndex, InputActionId actionId) {
     return InputActionDefinition::Find(actionId) ? InputBindingManager::GetKeyboardBinding(playerIndex, actionId) : Key::None;
+}
+
+MouseControl FindBoundMouseButton(int playerIndex, InputActionId actionId) {
+    if (!InputActionDefinition::Find(actionId)) return MouseControl::None;
+    const InputSource source = InputBindingManager::GetKeyboardMouseBinding(playerIndex, actionId);
+    return std::holds_alternative<MouseControl>(source) ? std::get<MouseControl>(source) : MouseControl::None;
 }
 
 // ---- Changing bindings

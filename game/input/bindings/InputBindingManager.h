@@ -39,7 +39,7 @@ public:
     static std::string_view GetMouseBindingDisplayText(MouseControl button);
 
     // Change the binding of an action, at once and also in the saved profile. The change is rejected if another action that the player can
-    // rebind already uses the key. Only Dodge and Interact may share one.
+    // rebind already uses the key. Dodge and Interact may share one, and so may the shop's actions and those of the fight.
     static InputBindingMutationResult TrySetKeyboardBinding(int player, InputActionId actionId, Key key);
     static InputBindingMutationResult TrySetMouseBinding(int player, InputActionId actionId, MouseControl button);
     static InputBindingMutationResult TrySetGamepadBinding(int player, InputActionId actionId, PadControl control);

@@ -39,7 +39,11 @@ constexpr std::pair<std::string_view, std::string_view> shortNames[] = {
     {"Action1", "A"},             {"Action2", "B"},               {"Action3", "X"},          {"Action4", "Y"},
     {"LeftBumper", "LB"},         {"RightBumper", "RB"},          {"LeftTrigger", "LT"},     {"RightTrigger", "RT"},
     {"DPadUp", "DPad Up"},        {"DPadDown", "DPad Down"},      {"DPadLeft", "DPad Left"}, {"DPadRight", "DPad Right"},
-    {"LeftStickButton", "L3"},    {"RightStickButton", "R3"}};
+    {"LeftStickButton", "L3"},    {"RightStickButton", "R3"},
+    {"Key0", "0"}, {"Key1", "1"}, {"Key2", "2"}, {"Key3", "3"}, {"Key4", "4"}, {"Key5", "5"}, {"Key6", "6"}, {"Key7", "7"}, {"Key8", "8"}, {"Key9", "9"},
+    {"UpArrow", "↑"}, {"DownArrow", "↓"}, {"LeftArrow", "←"}, {"RightArrow", "→"},
+    {"Backquote", "`"}, {"Minus", "-"}, {"Equals", "="}, {"LeftBracket", "["}, {"RightBracket", "]"}, {"Backslash", "\\"},
+    {"Semicolon", ";"}, {"Quote", "'"}, {"Comma", ","}, {"Period", "."}, {"Slash", "/"}};
 
 constexpr std::pair<InputActionId, std::string_view> displayNameKeys[] = {
     {InputActionId::MoveUp, "9000_157"},       {InputActionId::MoveDown, "9000_240"},      {InputActionId::MoveLeft, "9000_241"},         {InputActionId::MoveRight, "9000_242"},

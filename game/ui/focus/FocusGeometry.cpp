@@ -45,14 +45,9 @@ Vec2 SelectPosHelper::EdgePoint(const RectData& data, Vec2 direction) {
     return data.followPos + direction * (half[axis] / std::abs(direction[axis]));
 }
 
-Selectable* SelectRayCheck::GetSelectRect(Vec2 point) {
-    const Hit hit = TopHitAt(point);
-    return hit.object ? hit.object->InParents<Selectable>() : nullptr;
-}
-
 bool SelectRayCheck::RayCheck(const Selectable& element, Vec2 point) {
     const auto* own = OwnRole<IRayCheck>(element);
-    return own ? own->RayCheck(point) && !LiesBehindModalWindow(element) : GetSelectRect(point) == &element;
+    return own ? own->RayCheck(point) && !LiesBehindModalWindow(element) : Selectable::At(point) == &element;
 }
 
 bool SelectRayCheck::LiesBehindModalWindow(const Selectable& element) {

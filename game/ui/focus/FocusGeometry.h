@@ -27,8 +27,6 @@ public:
 // Checks whether an element is covered by others.
 class SelectRayCheck {
 public:
-    // The element that a click at this point would reach, or null.
-    static Selectable* GetSelectRect(Vec2 point);
     static bool RayCheck(const Selectable& element, Vec2 point);
     // For elements without a hit test: whether the top window is modal and drawn above the element.
     static bool LiesBehindModalWindow(const Selectable& element);

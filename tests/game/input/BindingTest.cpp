@@ -68,12 +68,17 @@ TEST_F(Binding, TheSecondPlayerHasOtherFixedKeys) {
 TEST_F(Binding, Conflicts) {
     const std::tuple<InputActionId, InputSource, InputBindingMutationResult> inTurn[] = {
         {InputActionId::Special, Key::Space, {false, InputActionId::Dodge}},
-        {InputActionId::Dodge, Key::E, {false, InputActionId::Purchase}},
-        {InputActionId::Interact, Key::E, {false, InputActionId::Purchase}},
-        {InputActionId::Special, PadControl::Action3, {false, InputActionId::LockCommodity}},
+        {InputActionId::Interact, Key::C, {false, InputActionId::LockCommodity}},
+        {InputActionId::Interact, Key::R, {false, InputActionId::RefreshCommodity}},
+        {InputActionId::LockCommodity, Key::R, {false, InputActionId::RefreshCommodity}},
         {InputActionId::Purchase, PadControl::RightBumper, {}},
         {InputActionId::UICancel, Key::B, {}},
         {InputActionId::Dodge, MouseControl::PositiveScrollWheel, {}},
+        {InputActionId::Interact, Key::F, {true}},
+        {InputActionId::Interact, Key::E, {true}},
+        {InputActionId::Special, PadControl::RightBumper, {true}},
+        {InputActionId::Interact, PadControl::Action3, {true}},
+        {InputActionId::Special, PadControl::Action4, {true}},
         {InputActionId::Interact, Key::F, {true}},
         {InputActionId::Dodge, Key::F, {true}},
         {InputActionId::Special, Key::F, {false, InputActionId::Dodge}},
@@ -85,7 +90,7 @@ TEST_F(Binding, Conflicts) {
     const Subscription counting = Bindings::OnBindingsChanged().Add([&] { ++changes; });
     for (const auto& [action, source, result] : inTurn)
         EXPECT_EQ(Bindings::TrySetBinding(0, action, source), result) << NameOfMember(action);
-    EXPECT_EQ(changes, 4);
+    EXPECT_EQ(changes, 9);
     EXPECT_THROW(Bindings::GetDefinition(InputActionId::EmergencyRetreat), std::invalid_argument);
 
     Bindings::TrySetGamepadBinding(0, InputActionId::Special, PadControl::RightBumper);
@@ -181,7 +186,7 @@ TEST_F(BindingPrompt, ShowsTheCurrentBindingOnAScreen) {
     Bindings::TrySetKeyboardBinding(0, InputActionId::Special, Key::LeftShift);
     EXPECT_THAT(shown("Special hint"), HasSubstr("Keyboard_Shift"));
     Bindings::TrySetMouseBinding(0, InputActionId::Special, MouseControl::RightButton);
-    EXPECT_EQ(shown("Special hint"), "Mouse Right");
+    EXPECT_THAT(shown("Special hint"), HasSubstr("Mouse_RightButton"));
 
     Play("pad X");
     EXPECT_THAT(shown("Special hint"), HasSubstr("Gamepad_Action3"));

@@ -36,20 +36,22 @@ TEST_F(OptionKeys, WhatAPressDoesWhileDodgeListens) {
         {InputBindingDeviceType::Keyboard, "click Dodge", "Left as it was.", "Space"},
         {InputBindingDeviceType::Keyboard, "touch 0 Dodge", "Left as it was.", "Space"},
         {InputBindingDeviceType::Keyboard, "press Q", "“Special” has", "Space"},
-        {InputBindingDeviceType::Keyboard, "press E", "“Buy” has", "Space"},  // also confirms, but must not select the row again
-        {InputBindingDeviceType::Keyboard, "press Escape", "", "Space"},
-        {InputBindingDeviceType::Keyboard, "pad B", "", "Space"},
-        {InputBindingDeviceType::Keyboard, "press Tab", "a job for life", "Space", true},
-        {InputBindingDeviceType::Keyboard, "press Return", "a job for life", "Space", true},
+        {InputBindingDeviceType::Keyboard, "press E", "Changed to E.", "E"},  // also confirms, but must not select the row again
+        {InputBindingDeviceType::Keyboard, "press Key1", "Changed to 1.", "1"},
+        {InputBindingDeviceType::Keyboard, "press UpArrow", "Changed to ↑.", "↑"},
+        {InputBindingDeviceType::Keyboard, "press Escape", "only ever goes back", "Space"},
+        {InputBindingDeviceType::Keyboard, "pad B", "only ever goes back", "Space"},
+        {InputBindingDeviceType::Keyboard, "press Tab", "for hire", "Space", true},
+        {InputBindingDeviceType::Keyboard, "press Return", "for hire", "Space", true},
         {InputBindingDeviceType::Keyboard, "pad X", "", "Space", true},
         {InputBindingDeviceType::Gamepad, "pad RB", "Changed to RB.", "RB"},  // also changes tabs
         {InputBindingDeviceType::Gamepad, "pad up", "Changed to D-pad up.", "D-pad up"},
         {InputBindingDeviceType::Gamepad, "pad A", "Changed to A.", "A"},
-        {InputBindingDeviceType::Gamepad, "pad B", "", "A"},
-        {InputBindingDeviceType::Gamepad, "press Escape", "", "A"},
+        {InputBindingDeviceType::Gamepad, "pad B", "only ever goes back", "A"},
+        {InputBindingDeviceType::Gamepad, "press Escape", "only ever goes back", "A"},
         {InputBindingDeviceType::Gamepad, "stick 1 0 0.2s", "for walking", "A", true},
-        {InputBindingDeviceType::Gamepad, "pad Menu", "a job for life", "A", true},
-        {InputBindingDeviceType::Gamepad, "pad View", "a job for life", "A", true},
+        {InputBindingDeviceType::Gamepad, "pad Menu", "for hire", "A", true},
+        {InputBindingDeviceType::Gamepad, "pad View", "for hire", "A", true},
         {InputBindingDeviceType::Gamepad, "press F", "", "A", true},
     };
     for (const auto& [device, line, tip, binding, goesOn] : cases) {
@@ -87,6 +89,16 @@ TEST_F(OptionKeys, AButtonWithoutTheUsualLetterIsNamedByItsPlaceOrNumber) {
         EXPECT_TRUE(Shows(tip));
         LetTheTipPass();
         The<Pads>().Detach(pad);
+    }
+}
+
+TEST_F(OptionKeys, UseTakesNoKeyThatMenusNeed) {
+    for (const std::string key : {"W", "T", "Return", "C"}) {
+        SCOPED_TRACE(key);
+        Do({"drag 1100 700 1100 400 0.3s", "click Binding_6", "press " + key});
+        EXPECT_EQ(InputBindingManager::GetKeyboardBinding(0, InputActionId::Interact), Key::E);
+        LetTheTipPass();
+        if (Listens()) Do({"press Escape"});
     }
 }
 

@@ -136,7 +136,7 @@ public:
     RectData GetRectData() const override { return SelectPosHelper::GetBaseRectData(Item()); }
     bool RayCheck(Vec2 point) const override {
         if (IsCarried() && SelectFormsManager::CurrentSelect() == this) return GetObject().IsActive();
-        return SelectRayCheck::GetSelectRect(point) == this;
+        return Selectable::At(point) == this;
     }
 
     Ref<Rect> targetRect;

@@ -7,7 +7,6 @@
 #include "engine/input/Pads.h"
 #include "engine/input/TouchControls.h"
 #include "engine/ui/controls/Selectable.h"
-#include "engine/ui/pointers/Hits.h"
 #include "game/common/text/I18n.h"
 #include "game/config/settings/TallivarGameConfigSetting.h"
 #include "game/input/bindings/InputBindingManager.h"
@@ -22,7 +21,7 @@ namespace {
 
 constexpr std::string_view BlockedKeyTipKey = "9000_221", ReservedMoveTipKey = "9000_222", ComboUnsupportedTipKey = "9000_230";
 constexpr std::string_view ChangedTipKey = "9000_224", ConflictTipKey = "9000_225", NotModifiableTipKey = "9000_226";
-constexpr std::string_view CanceledTipKey = "9000_227";
+constexpr std::string_view CanceledTipKey = "9000_227", CancelKeyTipKey = "9000_223";
 
 constexpr InputActionId KeyboardInputActions[] = {InputActionId::MoveUp,    InputActionId::MoveDown,    InputActionId::MoveLeft,
                                                   InputActionId::MoveRight, InputActionId::Dodge,       InputActionId::Special,
@@ -46,6 +45,13 @@ constexpr DirectionName directionNames[] = {{PadControl::LeftStickUp, "9000_231"
                                             {PadControl::DPadLeft, "9000_237"},      {PadControl::DPadRight, "9000_238"}};
 
 bool IsAmong(PadControl control, std::span<const PadControl> controls) { return std::ranges::find(controls, control) != controls.end(); }
+
+// Confirm has the same key as Interact, so Interact can't have a key that does something else in menus.
+bool HasOtherUseInMenus(Key key) {
+    return std::ranges::any_of(InputActionDefinition::All(), [key](const InputActionDefinition& action) {
+        return action.IsFixedAction() && action.defaultKeyboardBinding == key;
+    });
+}
 
 bool Refuse(std::string_view tipKey) {
     UI_Win_MessageTip::ShowTip(ToLocalizeStr(tipKey));
@@ -125,7 +131,7 @@ void KeyCapture::OnPadDetached(const Pad& pad) {
 bool KeyCapture::Accepts(const BindingListener::Find& find) {
     if (!find.isCombination && (find.source == InputSource(Key::Escape) || find.source == InputSource(PadControl::Action2))) {
         Cancel();
-        return false;
+        return Refuse(CancelKeyTipKey);
     }
     const PadControl* control = std::get_if<PadControl>(&find.source);
     if (device_ == InputBindingDeviceType::Gamepad) return control && AcceptsPadControl(*control);
@@ -137,6 +143,7 @@ bool KeyCapture::Accepts(const BindingListener::Find& find) {
 bool KeyCapture::AcceptsKey(Key key, bool isCombination) const {
     if (isCombination) return Refuse(ComboUnsupportedTipKey);
     if (key == Key::Tab || key == Key::Return) return Refuse(BlockedKeyTipKey);
+    if (action_ == InputActionId::Interact && HasOtherUseInMenus(key)) return Refuse(BlockedKeyTipKey);
     return true;
 }
 
@@ -147,8 +154,8 @@ bool KeyCapture::AcceptsPadControl(PadControl control) const {
 }
 
 bool KeyCapture::PointsAtControl() const {
-    const Ref<SceneObject> hit = TopHitAt(The<Devices>().MousePosition()).object;
-    return hit && hit->IsWithin(*window_) && hit->InParents<Selectable>();
+    const Selectable* control = Selectable::At(The<Devices>().MousePosition());
+    return control && control->GetObject().IsWithin(*window_);
 }
 
 void KeyCapture::Bind(InputSource source) {
