@@ -5,6 +5,9 @@
 #include "engine/core/fields/Fields.h"
 #include "engine/core/scene/SceneObject.h"
 #include "engine/core/time/Time.h"
+#include "engine/input/Action.h"
+#include "engine/input/Devices.h"
+#include "engine/ui/controls/Selectable.h"
 #include "game/input/Needs.h"
 #include "game/input/bindings/InputCenter.h"
 #include "game/input/receivers/MouseSteering.h"
@@ -122,7 +125,11 @@ void InputReceiver::InputReceive(float dt) {
 
 Vec2 InputReceiver::PushOf(const ReceiveJointBase& joint) {
     const Vec2 push = InputCenter::GetJointVector(inputIndex, joint.type);
-    if (joint.type != JointType::Left || SquaredLength(push) > pushBeatsMouse || !MouseSteers()) return push;
+    if (joint.type != JointType::Left || !MouseSteers()) return push;
+    if (SquaredLength(push) > pushBeatsMouse) {
+        StopMouseSteering();
+        return push;
+    }
     const Steered* steered = FindSteered();
     return steered ? PushTowardsPointer(*steered).value_or(push) : push;
 }
@@ -144,8 +151,8 @@ void InputReceiver::Serve(ReceiveButtonBase& button, float dt) {
     if (status == ButtonStatusType::Press) return Hold(button, grip, dt);
 
     // An action also receives a release without a press.
-    const bool cameUpUnpressed = status && !grip.owesUp && !grip.letGoEarly;
-    grip.letGoEarly = false;
+    const bool cameUpUnpressed = status && !grip.owesUp && !grip.isSpent;
+    grip.isSpent = false;
     grip.sinceClick.reset();
     SendOwedUp(button, grip, dt);
     if (cameUpUnpressed && !YieldsToInteract(button, *status)) button.ButtonAction(ButtonStatusType::Up, dt);
@@ -153,15 +160,17 @@ void InputReceiver::Serve(ReceiveButtonBase& button, float dt) {
 
 void InputReceiver::Press(ReceiveButtonBase& button, Grip& grip, float dt) {
     SendOwedUp(button, grip, dt);
-    grip.letGoEarly = false;
+    grip.isSpent = false;
     grip.sinceClick.reset();
     if (YieldsToInteract(button, ButtonStatusType::Down)) return;
+    grip.isSpent = IsForScreen(button);
+    if (grip.isSpent) return;
     if (ClicksAgain(button.actionId)) grip.sinceClick = 0;
     SendDown(button, grip, dt);
 }
 
 void InputReceiver::Hold(ReceiveButtonBase& button, Grip& grip, float dt) {
-    if (grip.letGoEarly || YieldsToInteract(button, ButtonStatusType::Press)) return;
+    if (grip.isSpent || YieldsToInteract(button, ButtonStatusType::Press)) return;
     const auto clickIsDue = [&] { return grip.sinceClick && *grip.sinceClick >= RepeatClickInterval - Time::tolerance; };
 
     if (grip.sinceClick) *grip.sinceClick += dt;
@@ -190,9 +199,14 @@ void InputReceiver::LetGoOfAll() {
     for (auto& [button, grip] : grips_) {
         grip.sinceClick.reset();
         if (!std::exchange(grip.owesUp, false) || !button) continue;
-        grip.letGoEarly = true;
+        grip.isSpent = true;
         button->UpAction(0);
     }
+}
+
+bool InputReceiver::IsForScreen(const ReceiveButtonBase& button) const {
+    const Action* action = InputCenter::GetControl(inputIndex, button.actionId);
+    return action && action->LastKind() == InputKind::Mouse && Selectable::At(The<Devices>().MousePosition());
 }
 
 bool InputReceiver::IsCaught(const ReceiveButtonBase& button, ButtonStatusType status) {

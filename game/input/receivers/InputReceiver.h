@@ -24,7 +24,9 @@ struct ButtonEvent {
 //
 // - Dodge, Special and the two props are pressed again every 0.3 s while they are held.
 // - If Dodge and Interact have the same key, that key interacts whenever there is something to interact with.
-// - If "mouse movement" is on and no stick is pushed, the Steered above the receiver walks to the mouse pointer.
+// - If "mouse movement" is on, the Steered above the receiver walks to the mouse pointer. While a stick or key is pushed, and until the
+//   mouse is used again, it doesn't.
+// - A click on a control of the screen presses nothing here.
 // - Every Down is followed by exactly one Up, whatever happens in between. It is sent by the first update in which the button is
 //   released and its component enabled, or at once when the receiver is disabled.
 class InputReceiver : public ReceiverBase {
@@ -81,7 +83,7 @@ private:
     // too.
     struct Grip {
         bool owesUp = false;
-        bool letGoEarly = false;  // the Up was sent while the button was still held
+        bool isSpent = false;  // the button is still held, but has no effect until its next press
         std::optional<float> sinceClick;
     };
 
@@ -94,6 +96,7 @@ private:
     void SendDown(ReceiveButtonBase& button, Grip& grip, float dt);
     static void SendOwedUp(ReceiveButtonBase& button, Grip& grip, float dt);
     void LetGoOfAll();
+    bool IsForScreen(const ReceiveButtonBase& button) const;
     bool IsCaught(const ReceiveButtonBase& button, ButtonStatusType status);
     bool YieldsToInteract(const ReceiveButtonBase& button, ButtonStatusType status) const;
 

@@ -24,13 +24,21 @@ struct MouseMoveWish : Object {
     bool isOn = false;
 };
 
+struct IdleMouse {
+    std::optional<Vec2> place;
+};
+
 }  // namespace
 
 bool MouseSteers() {
     const Devices& devices = The<Devices>();
     if (!devices.HasMouse() || devices.Held(Key::LeftAlt) || devices.Held(Key::RightAlt)) return false;
-    return The<MouseMoveWish>().isOn;
+    std::optional<Vec2>& idle = The<IdleMouse>().place;
+    if (idle != devices.MousePosition() || devices.AnyMouseButtonWentDown()) idle.reset();
+    return !idle && The<MouseMoveWish>().isOn;
 }
+
+void StopMouseSteering() { The<IdleMouse>().place = The<Devices>().MousePosition(); }
 
 std::optional<Vec2> PushTowardsPointer(const Steered& steered) {
     const Camera* camera = Camera::Main();

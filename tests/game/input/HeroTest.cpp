@@ -254,6 +254,20 @@ TEST_F(HeroBinding, TheHeroWalksToThePointerUnlessAnotherInputIsUsed) {
     SetKey(Key::D, true);
     SetKey(Key::S, true);
     EXPECT_EQ(pushTowards(2), Vec2Int(7, -7));
+
+    SetKey(Key::D, false);
+    SetKey(Key::S, false);
+    EXPECT_EQ(pushTowards(2), Vec2Int(0, 0)) << "the pointer was left there";
+    EXPECT_EQ(pushTowards(3), Vec2Int(0, 10));
+}
+
+TEST_F(HeroBinding, AClickOnAControlBelongsToItAlone) {
+    InputBindingManager::TrySetMouseBinding(0, InputActionId::Dodge, MouseControl::LeftButton);
+    Play("click MouseLeads");
+    EXPECT_EQ(hero.dodge.trace.Take(), "");
+    EXPECT_TRUE(Visitor::UserData()->GetUseMouseMove());
+    Play("click 900 100");
+    EXPECT_EQ(hero.dodge.trace.Take(), "Down Up");
 }
 
 TEST_F(HeroBinding, ButtonsOfTheGamepadLayoutAreAssignedTheirActions) {
