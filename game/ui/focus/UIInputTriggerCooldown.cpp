@@ -76,6 +76,12 @@ bool UIInputTriggerCooldown::IsConfirmBlockedForSelectable(const Selectable* ele
     return element && std::ranges::any_of(Gates().blockedElements, blocksIt);
 }
 
+void UIInputTriggerCooldown::BlockAll(float durationSeconds) {
+    for (ButtonGate* gate : {&Gates().confirm, &Gates().cancel}) {
+        gate->nextAllowed = std::max(gate->nextAllowed, Time::UnscaledNow() + durationSeconds);
+    }
+}
+
 // CanUse also stores the screen on which the press began.
 void UIInputTriggerCooldown::NotifyConfirmPressed(const Object* owner) { Gates().confirm.CanUse(owner); }
 void UIInputTriggerCooldown::NotifyCancelPressed(const Object* owner) { Gates().cancel.CanUse(owner); }

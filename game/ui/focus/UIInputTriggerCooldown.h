@@ -31,6 +31,9 @@ public:
     static void BlockConfirmOnSelectable(const Selectable* element, float durationSeconds = 0);
     static bool IsConfirmBlockedForSelectable(const Selectable* element);
 
+    // Ignores confirm and cancel for a while, wherever the focus is
+    static void BlockAll(float durationSeconds);
+
     // Called when confirm or cancel is pressed on the screen `owner` or released, and when a direction has moved the focus
     static void NotifyConfirmPressed(const Object* owner);
     static void NotifyCancelPressed(const Object* owner);

@@ -10,6 +10,7 @@
 #include "game/input/prompts/InputPromptService.h"
 #include "game/run/VSBattleManager.h"
 #include "game/ui/focus/SelectFormsManager.h"
+#include "game/ui/focus/UIInputTriggerCooldown.h"
 #include "game/world/rooms/RoomCreateForm.h"
 
 namespace tallivar {
@@ -20,6 +21,11 @@ void FocusUnlessPointing(Selectable* element) {
 
 void FocusUnlessTouched(Selectable* element) {
     if (!InputPromptService::LastHandWasFinger()) SelectFormsManager::SetCurrentSelect(element);
+}
+
+void IgnoreLatePresses() {
+    constexpr float seconds = 0.8f;  // as long as the `FirstLook` of these windows
+    UIInputTriggerCooldown::BlockAll(seconds);
 }
 
 int CurrentRoomSceneId() {

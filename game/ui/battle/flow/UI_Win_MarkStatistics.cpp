@@ -79,6 +79,7 @@ void UI_Win_MarkStatistics::OnShowing(const UIParam& param) {
     if (const BattleSession* run = VSBattleManager::CurrentSession()) result->markStatistics.totalBattleTime = run->Timer->TotalTime();
     Parts().button_Confirm->GetObject().SetActive(false);
     RefreshResult(*result);
+    IgnoreLatePresses();
 }
 
 void UI_Win_MarkStatistics::RefreshResult(const MarkStatisticsUIParam& result) {

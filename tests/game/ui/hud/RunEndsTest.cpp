@@ -45,7 +45,7 @@ protected:
     static int Tickets() { return FodderManager::Instance()->Owned(ticket); }
     static void SetTickets(int count) { FodderManager::Instance()->Add(ticket, count - Tickets()); }
 
-    void Fall() { Play("qa /suicide\nexpect \"Get up?\"\nrun 0.5s"); }
+    void Fall() { Play("qa /suicide\nexpect \"Get up?\"\nrun 1s"); }
     void GiveUp() { Play("press Escape\nrun 0.5s\nclick Leave\nclick Button_giveUp\nrun 0.5s\npress E"); }
     void ReachTide() {
         BeginOn({{boss}});
@@ -61,7 +61,7 @@ protected:
         const int before = Coin();
         for (int frames = 0; frames < 100 && TopWindow() != "UI_Win_MarkStatistics"; ++frames) app.Step(0.1);
         Play(isWon ? "expect \"Home in one piece\"" : "expect \"Back with the tide\"");
-        Play("run 0.5s\npress E\nexpect \"To the square\" 0.2s\nrun 0.5s");
+        Play("run 1s\npress E\nexpect \"To the square\" 0.2s\nrun 0.5s");
         const KeshMarkStatisticsParam& result = *UI_Win_MarkStatistics::Instance()->WindowParam();
         const int shown = ToInt32(result.txtOrigin->Need<Label>().Text()) + ToInt32(result.txtExtra->Text());
         EXPECT_GE(shown, 9);
@@ -93,6 +93,17 @@ TEST_F(RunEnds, DyingInTheLastTideIsAVictory) {
     ReachTide();
     Qa("/suicide");
     ExpectHomecoming(true);
+}
+
+TEST_F(RunEnds, DodgingOnThroughTheDeathDecidesNothing) {
+    Begin();
+    SetTickets(1);
+    Qa("/suicide");
+    for (int presses = 0; presses < 11; ++presses) Play("pad A\nrun 0.18s");
+    EXPECT_EQ(TopWindow(), "UI_Win_ReviveChoice");
+    EXPECT_EQ(Tickets(), 1);
+    Play("run 0.5s\npad A\nrun 0.5s");
+    EXPECT_EQ(Tickets(), 0);
 }
 
 TEST_F(RunEnds, RefusingARevivalEndsTheRun) {

@@ -288,7 +288,7 @@ TEST_F(Rewards, DishesOfALevelThatTheHeroDiesOnComeAfterTheRevive) {
         Hero().status->Lv = 3;  // the next two levels give a dish each
         GainLevels(2);
         Qa("/suicide");
-        Play("expect \"Get up?\" 5s\nrun 0.5s\npress E");
+        Play("expect \"Get up?\" 5s\nrun 1s\npress E");
         for (int left = 2; left > 0; --left) {
             ASSERT_TRUE(RunUntil([] { return TopWindow() == "UI_Win_LevelUPReward"; })) << isOpenBefore << left;
             EXPECT_EQ(Queue().PendingCount(), left);
