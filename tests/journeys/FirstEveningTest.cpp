@@ -2,7 +2,6 @@
 #include "game/Framework/boot/Visitor.h"
 #include "game/Framework/screens/ViewManager.h"
 #include "game/state/progress/TokenManager.h"
-#include "game/story/tutorial/TutorialManager.h"
 #include "game/ui/hub/square/UI_View_OutSide.h"
 #include "tests/screens/run/RunTest.h"
 
@@ -13,12 +12,11 @@ class FirstEvening : public RunTest {
 protected:
     static bool IsOnSquare() { return Visitor::View()->IsCurrentView<UI_View_OutSide>(); }
     static int Coin() { return TokenManager::Instance()->GetToken(TokenType::Coin); }
-    static bool IsTaught() { return TutorialManager::HasInstance() && TutorialManager::instance()->dataPlayManager.CurrentType(); }
 
     // The pilot fights; whatever else is on the screen is confirmed.
     void PlayHome(std::string_view pilot) {
         for (int turn = 0; turn < 600 && !IsOnSquare(); ++turn) {
-            Play(VSBattleManager::IsStartBattle() && !IsTaught() ? Format("pilot {0} 2s", pilot) : "run 0.5s\npad A");
+            Play(VSBattleManager::IsStartBattle() ? Format("pilot {0} 2s", pilot) : "run 0.5s\npad A");
         }
         ASSERT_TRUE(IsOnSquare());
     }

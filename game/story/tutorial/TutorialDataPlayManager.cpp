@@ -10,9 +10,11 @@
 #include "game/run/messages/GlobalMesseageController.h"
 #include "game/story/tutorial/UI_Win_BattleMessageMask.h"
 #include "game/story/windows/UI_Win_BattleMessage.h"
+#include "game/ui/battle/cards/windows/HoldButton.h"
 #include "game/ui/battle/shop/UI_Win_Shop.h"
 #include "game/ui/focus/SelectFormsManager.h"
 #include "game/ui/focus/UIInputTriggerCooldown.h"
+#include "game/ui/focus/screens/MenuInput.h"
 
 namespace tallivar {
 
@@ -84,7 +86,8 @@ void TutorialDataPlayManager::OnMaskClicked() {
 
 void TutorialDataPlayManager::OnConfirm() {
     if (!waitsForTarget_) return OnMaskClicked();
-    if (auto* button = CanPressTarget() ? dynamic_cast<Button*>(target_.Control()) : nullptr) button->OnSubmit({});
+    auto* button = CanPressTarget() ? dynamic_cast<Button*>(target_.Control()) : nullptr;
+    if (button && !button->Get<HoldButton>()) button->OnSubmit({});
 }
 
 void TutorialDataPlayManager::ManualAdvanceCurrentStep() {
@@ -126,8 +129,12 @@ void TutorialDataPlayManager::Tick() {
     if (!waitsForTarget_) return;
     if (CanPressTarget()) {
         targetSeenTime_ = Time::UnscaledNow();
-        const bool takesShopKeys = HoldFocus() && !UI_Win_BattleMessage::IsTyping() && Visitor::Window()->IsOpened<UI_Win_Shop>();
-        if (takesShopKeys) UI_Win_Shop::Instance()->TryHandleTutorialShortcut(target_.Type());
+        const bool takesKeys = !UI_Win_BattleMessage::IsTyping();
+        if (HoldFocus() && takesKeys && Visitor::Window()->IsOpened<UI_Win_Shop>()) {
+            UI_Win_Shop::Instance()->TryHandleTutorialShortcut(target_.Type());
+        } else if (HoldButton* hold = target_.Control()->Get<HoldButton>()) {
+            hold->Update(*MenuInput::ScreenOnTop(), takesKeys);
+        }
     } else if (Time::UnscaledNow() >= targetSeenTime_ + patienceWithTarget) {
         waitsForTarget_ = false;
         ShowMask();

@@ -24,6 +24,7 @@
 #include "game/story/tutorial/UI_Win_BattleMessageMask.h"
 #include "game/story/tutorial/UI_Win_TutorialComic.h"
 #include "game/story/windows/UI_Win_BattleMessage.h"
+#include "game/ui/battle/rewards/RewardWindows.h"
 #include "game/ui/battle/shop/UI_Win_Shop.h"
 #include "game/ui/hub/square/UI_View_OutSide.h"
 #include "tests/game/ui/story/Newcomer.h"
@@ -50,7 +51,8 @@ protected:
     // Lets the simulated player continue until this step is shown, and records all steps.
     bool PlayUntil(TutorialType wanted) {
         for (int turn = 0; turn < 200 && Step() != wanted; ++turn) {
-            Play(Step() || !VSBattleManager::IsStartBattle() ? "run 0.5s\npad A" : "pilot new 2s");
+            const char* press = Step() == LevelUp ? "run 0.5s\npad A 0.6s" : "run 0.5s\npad A";
+            Play(Step() || !VSBattleManager::IsStartBattle() ? press : "pilot new 2s");
             if (Step() && std::ranges::count(seen, *Step()) == 0) seen.push_back(*Step());
         }
         return Step() == wanted;
@@ -89,6 +91,17 @@ TEST_F(FirstNight, TeachesInOrderPaysAndIsPlayedOnce) {
     EXPECT_LT(Time::UnscaledNow() - start, 200);
     EXPECT_GE(TokenManager::Instance()->GetToken(TokenType::Coin), 80);
     EXPECT_TRUE(PlayerManager::Instance()->PlayerData().isCompleteTutorialsLevel);
+}
+
+TEST_F(FirstNight, TheFirstDishIsHeldAsItsCardSays) {
+    const auto isServed = [] { return Visitor::Window()->IsOpened<UI_Win_LevelUPReward>(); };
+    PressStart();
+    ASSERT_TRUE(PlayUntil(LevelUp));
+    Play("run 2s\npress E\nrun 0.6s\npad A\nrun 0.6s\npress E\nrun 0.6s");
+    EXPECT_TRUE(isServed());
+    Play("hold E 0.6s\nrun 1s");
+    EXPECT_FALSE(isServed());
+    EXPECT_NE(Step(), LevelUp);
 }
 
 struct Evening {

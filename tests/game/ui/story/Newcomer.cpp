@@ -4,7 +4,9 @@
 
 #include "engine/core/Screen.h"
 #include "engine/core/text/Format.h"
+#include "game/Framework/boot/Visitor.h"
 #include "game/story/tutorial/UI_Win_BattleMessageMask.h"
+#include "game/ui/battle/rewards/RewardWindows.h"
 
 namespace tallivar {
 
@@ -27,7 +29,8 @@ std::string Newcomer::NextMove() {
     if (seen.window->name == "UI_Win_SecneEnter") return "run 0.2s";
     if (seen.window->name == "UI_Win_Shop") return "run 0.4s\n" + Shop(*seen.window);
     const bool isStep = seen.window->name == "UI_Win_BattleMessageMask" || seen.window->name == "UI_Win_TutorialComic";
-    if (isStep) return "run 0.6s\n" + (hand_ == Hand::Keys ? "press E" : Tap(BrightPlace()));
+    const bool isServed = Visitor::Window()->IsOpened<UI_Win_LevelUPReward>();
+    if (isStep) return "run 0.6s\n" + (hand_ != Hand::Keys ? Tap(BrightPlace()) : isServed ? "hold E 0.6s" : "press E");
 
     for (const char* name : {"BtnGet", "BtnConfirm", "BtnContinue", "BtnClose"}) {
         if (const Glance::Element* button = seen.window->Find(name))

@@ -24,8 +24,12 @@ bool HoldButton::IsHeldFor(const Object& window) const {
 
 void HoldButton::Update(const Object& window, bool allowed) {
     Button& button = Need<Button>();
-    if (!allowed || !button.IsUsable() || !IsHeldFor(window)) return Reset();
+    if (!allowed || !button.IsUsable() || !IsHeldFor(window)) {
+        if (heldIn_ == window.Id()) Reset();
+        return;
+    }
 
+    heldIn_ = window.Id();
     InputCenter::SyncPromptFromAction(0, action);
     if (progress_ == 0) sound_ = PlaySound("UIHold");
     ShowProgress(progress_ + Time::UnscaledDelta() / HoldSeconds);
@@ -38,6 +42,7 @@ void HoldButton::Update(const Object& window, bool allowed) {
 
 void HoldButton::Reset() {
     if (progress_ > 0) sound_.Stop();
+    heldIn_ = 0;
     ShowProgress(0);
 }
 

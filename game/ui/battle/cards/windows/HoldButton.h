@@ -20,8 +20,8 @@ public:
 
     // Whether the button's action is held with a press that began in this window and hasn't taken effect yet.
     bool IsHeldFor(const Object& window) const;
-    // Must be called by the window in every frame. If `allowed` is false, a running hold is cancelled. After a completed hold, releasing
-    // the button does nothing.
+    // Must be called by the window in every frame. If `allowed` is false, a hold that this window has begun is cancelled. After a completed
+    // hold, releasing the button does nothing.
     void Update(const Object& window, bool allowed);
     void Reset();
     // If the button's action is held now, ignores it until it is released.
@@ -34,6 +34,7 @@ private:
     void ShowProgress(float progress);
 
     float progress_ = 0;
+    ObjectId heldIn_ = 0;  // the window that has begun the hold: the button's own or, in the tutorial, the one above it
     SoundTrack sound_;
 };
 
