@@ -21,6 +21,9 @@ constexpr int unitsPerEm = 4000;
 // In the title typeface, "1" is half as wide as "0" by default. Without equal digits, a changing number would jitter.
 constexpr hb_feature_t evenDigits = {HB_TAG('t', 'n', 'u', 'm'), 1, 0, static_cast<unsigned>(-1)};
 
+// In the body typeface, quotation marks are as wide as a Chinese letter by default.
+constexpr hb_feature_t narrowQuotes = {HB_TAG('p', 'w', 'i', 'd'), 1, 0, static_cast<unsigned>(-1)};
+
 }  // namespace
 
 Fonts::Fonts() : buffer_(hb_buffer_create()) {}
@@ -41,7 +44,7 @@ Font Fonts::Choose(Typeface face, bool bold, char32_t letter) {
     return known ? Font::Title : Font::BodyBold;
 }
 
-std::span<const ShapedGlyph> Fonts::Shape(Font font, std::span<const char32_t> letters) {
+std::span<const ShapedGlyph> Fonts::Shape(Font font, std::span<const char32_t> letters, bool chinese) {
     const int length = static_cast<int>(letters.size());
     hb_buffer_clear_contents(buffer_);
     hb_buffer_add_utf32(buffer_, reinterpret_cast<const uint32_t*>(letters.data()), length, 0, length);
@@ -50,7 +53,8 @@ std::span<const ShapedGlyph> Fonts::Shape(Font font, std::span<const char32_t> l
     hb_buffer_set_direction(buffer_, HB_DIRECTION_LTR);
     hb_buffer_set_script(buffer_, HB_SCRIPT_LATIN);
     hb_buffer_set_language(buffer_, english);
-    hb_shape(Opened(font), buffer_, &evenDigits, font == Font::Title ? 1 : 0);
+    const bool title = font == Font::Title;
+    hb_shape(Opened(font), buffer_, title ? &evenDigits : &narrowQuotes, title || !chinese ? 1 : 0);
 
     unsigned count = 0;
     const hb_glyph_info_t* glyphs = hb_buffer_get_glyph_infos(buffer_, &count);

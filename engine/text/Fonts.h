@@ -47,8 +47,8 @@ public:
     static float LineBox(Typeface face) { return face == Typeface::Title ? 1.2f : 1.28f; }
     static constexpr float capitalHeight = 0.74f;
 
-    // The glyphs for a run of letters, from left to right. Valid until the next call.
-    std::span<const ShapedGlyph> Shape(Font font, std::span<const char32_t> letters);
+    // The glyphs for a run of letters, from left to right. Valid until the next call. Chinese texts have wider quotation marks.
+    std::span<const ShapedGlyph> Shape(Font font, std::span<const char32_t> letters, bool chinese);
 
 private:
     hb_font_t* Opened(Font font);

@@ -17,6 +17,8 @@ bool IsWide(char32_t letter) { return letter >= U'\u2E80'; }
 
 bool NeedsNoFont(char32_t letter) { return letter == '\n' || letter == StyledText::spriteLetter; }
 
+bool IsChinesePause(char32_t letter) { return std::u32string_view(U"，。：；！？").find(letter) != std::u32string_view::npos; }
+
 }  // namespace
 
 // ---- Shaping
@@ -33,6 +35,7 @@ void TextBlock::Shape() {
     shaped_.reserve(LetterCount());
     offsets_.reserve(LetterCount() + 1);
     offsets_.assign(1, 0);
+    chinese_ = std::ranges::any_of(text_.letters, [](char32_t letter) { return IsWide(letter) && !NeedsNoFont(letter); });
     Fonts& fonts = The<Fonts>();
     const auto fontOf = [&](int i) { return fonts.Choose(format_.face, text_.StyleOf(i).bold, text_.letters[i]); };
 
@@ -60,7 +63,7 @@ void TextBlock::Shape() {
 
 void TextBlock::ShapeRun(int first, int end, Font font) {
     const float size = text_.StyleOf(first).size;
-    const std::span<const ShapedGlyph> glyphs = The<Fonts>().Shape(font, std::span(text_.letters).subspan(first, end - first));
+    const std::span<const ShapedGlyph> glyphs = The<Fonts>().Shape(font, std::span(text_.letters).subspan(first, end - first), chinese_);
     float pen = offsets_.back() + text_.details[first].gapBefore;
 
     for (size_t i = 0; i < glyphs.size(); ++i) {
@@ -92,17 +95,21 @@ float TextBlock::InkWidth(int first, int end) const {
     return offsets_[end] - offsets_[first];
 }
 
+bool TextBlock::MayBegin(int letter, bool atPauses) const {
+    return mayBegin_[letter] && (!atPauses || IsChinesePause(text_.letters[letter - 1]));
+}
+
 // A word is broken only if it is too long for a whole line.
-int TextBlock::WrapPoint(int first, int tooFar) const {
+int TextBlock::WrapPoint(int first, int tooFar, bool atPauses) const {
     if (mayBegin_.empty()) The<LineBreaker>().Find(text_.letters, mayBegin_);
     for (int letter = tooFar; letter > first; --letter) {
-        if (mayBegin_[letter]) return letter;
+        if (MayBegin(letter, atPauses)) return letter;
     }
     return tooFar;
 }
 
 // The line that begins with this letter. Its position isn't final yet: `left` is the indent.
-TextLine TextBlock::NextLine(int first, float width) const {
+TextLine TextBlock::NextLine(int first, float width, bool atPauses) const {
     const LetterStyle& style = text_.StyleOf(first);
     const bool opensParagraph = first == 0 || text_.letters[first - 1] == '\n';
     TextLine line{.first = first, .end = first, .left = style.indent + (opensParagraph ? style.firstIndent : 0)};
@@ -111,7 +118,7 @@ TextLine TextBlock::NextLine(int first, float width) const {
     while (line.end < LetterCount()) {
         const char32_t letter = text_.letters[line.end];
         if (line.end > first && !IsBlank(letter) && offsets_[line.end + 1] > limit) {
-            line.end = WrapPoint(first, line.end);
+            line.end = WrapPoint(first, line.end, atPauses);
             break;
         }
         ++line.end;
@@ -122,11 +129,11 @@ TextLine TextBlock::NextLine(int first, float width) const {
 }
 
 template <class Visit>
-Vec2 TextBlock::ForEachLine(float width, Visit visit) const {
+Vec2 TextBlock::ForEachLine(float width, bool atPauses, Visit visit) const {
     Vec2 extent{0};
     float top = 0;
     for (int first = 0; first < LetterCount();) {
-        TextLine line = NextLine(first, width);
+        TextLine line = NextLine(first, width, atPauses);
         float size = 0;
         std::optional<float> step;
         for (int letter = line.first; letter < line.end; ++letter) {
@@ -148,7 +155,7 @@ Vec2 TextBlock::ForEachLine(float width, Visit visit) const {
 }
 
 Vec2 TextBlock::Measure(float width) const {
-    return ForEachLine(width, [](const TextLine&) {});
+    return ForEachLine(width, false, [](const TextLine&) {});
 }
 
 // ---- Laying out in a box
@@ -156,28 +163,32 @@ Vec2 TextBlock::Measure(float width) const {
 void TextBlock::Arrange(const TextBox& box) {
     placed_.clear();
     placed_.reserve(shaped_.size());
-    const auto setLines = [&](float width) {
+    const auto setLines = [&](float width, bool atPauses = false) {
         lines_.clear();
-        renderedSize_ = ForEachLine(width, [&](const TextLine& line) { lines_.push_back(line); });
+        renderedSize_ = ForEachLine(width, atPauses, [&](const TextLine& line) { lines_.push_back(line); });
     };
     setLines(box.wrap ? box.size.x : anyWidth);
 
-    // Centred text is wrapped into lines of similar length, so that no single word is left for the last one.
+    // Centred text is wrapped into lines of similar length, so that no single word is left for the last one. Chinese lines end where a
+    // reader pauses, unless that needs a further line or leaves a very short one.
     if (box.wrap && box.alignment.x == 0.5f && lines_.size() > 1) {
         const size_t count = lines_.size();
-        const auto tearsWord = [&](const TextLine& line) {
-            return line.end < LetterCount() && text_.letters[line.end - 1] != '\n' && !mayBegin_[line.end];
+        bool atPauses = chinese_;
+        const auto breaksWell = [&](const TextLine& line) {
+            if (atPauses && line.width < renderedSize_.x / 3) return false;
+            return line.end == LetterCount() || text_.letters[line.end - 1] == '\n' || MayBegin(line.end, atPauses);
         };
         const auto suffices = [&](float width) {
-            setLines(width);
-            return lines_.size() == count && std::ranges::none_of(lines_, tearsWord);
+            setLines(width, atPauses);
+            return lines_.size() == count && std::ranges::all_of(lines_, breaksWell);
         };
         float tooNarrow = 0, wide = box.size.x;
+        atPauses = atPauses && suffices(wide);
         while (wide - tooNarrow > 4) {
             const float middle = (tooNarrow + wide) / 2;
             (suffices(middle) ? wide : tooNarrow) = middle;
         }
-        setLines(wide);
+        setLines(wide, atPauses);
     }
 
     const bool limited = box.overflow != TextOverflow::Show;
@@ -234,7 +245,7 @@ PlacedGlyph TextBlock::Dots(int letter) const {
     const LetterStyle& style = text_.StyleOf(letter);
     Fonts& fonts = The<Fonts>();
     const Font font = fonts.Choose(format_.face, style.bold, dots[0]);
-    const ShapedGlyph& glyph = fonts.Shape(font, dots).front();
+    const ShapedGlyph& glyph = fonts.Shape(font, dots, chinese_).front();
     return {.id = glyph.id, .font = font, .advance = glyph.advance * style.size};
 }
 

@@ -71,11 +71,13 @@ private:
     void Shape();
     void ShapeRun(int first, int end, Font font);
 
-    TextLine NextLine(int first, float width) const;
-    int WrapPoint(int first, int tooFar) const;
+    // With `atPauses`, lines end only after Chinese punctuation.
+    TextLine NextLine(int first, float width, bool atPauses) const;
+    bool MayBegin(int letter, bool atPauses) const;
+    int WrapPoint(int first, int tooFar, bool atPauses) const;
     float InkWidth(int first, int end) const;
     template <class Visit>
-    Vec2 ForEachLine(float width, Visit visit) const;
+    Vec2 ForEachLine(float width, bool atPauses, Visit visit) const;
 
     bool DropLinesBelow(float height);
     int Shorten(TextLine& line, float width) const;
@@ -84,6 +86,7 @@ private:
 
     TextFormat format_;
     StyledText text_;
+    bool chinese_ = false;                // whether it contains Chinese letters
     std::vector<PlacedGlyph> shaped_;     // the glyphs as if everything were in a single line
     std::vector<float> offsets_{0};       // the start of each letter if everything were in a single line, and the end of the last one
     mutable std::vector<bool> mayBegin_;  // whether a line may begin with each letter; computed when a line is first too long

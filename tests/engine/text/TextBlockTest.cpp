@@ -90,6 +90,12 @@ TEST_F(Text, TitleDigitsAreEquallyWideAndMissingSignsAreBorrowed) {
     EXPECT_EQ(block.Glyphs()[2].font, Font::Title);
 }
 
+TEST_F(Text, QuotationMarksAreWideOnlyAmongChinese) {
+    const auto quotes = [&](std::string_view letter) { return Width("“" + std::string(letter) + "”") - Width(letter); };
+    EXPECT_LT(quotes("a"), quotes("夜") * 0.6f);
+    EXPECT_FLOAT_EQ(Width("a“”"), Width("a") + quotes("a"));
+}
+
 TEST_F(Text, UnknownTagsStayVisible) {
     const std::pair<const char*, const char*> cases[] = {
         {"<b>open", "open"},
@@ -142,6 +148,11 @@ TEST_F(Text, CentredLinesAreAboutEquallyLongAndTearNoWord) {
     EXPECT_EQ(lines("one two three four five six", allButLast), (Texts{"one two three ", "four five six"}));
     EXPECT_EQ(lines("lighthousekeeper a b", Width("lighthousekeeper a")), (Texts{"lighthousekeeper ", "a b"}));
     EXPECT_EQ(lines("one\ntwo three", 1000), (Texts{"one\n", "two three"}));
+
+    const float ten = Width("一二三四五六七八九十");
+    EXPECT_EQ(lines("敌人倒下时炸开，造成伤害", ten), (Texts{"敌人倒下时炸开，", "造成伤害"}));
+    EXPECT_EQ(lines("好，敌人倒下时都炸开", ten - 1), (Texts{"好，敌人倒", "下时都炸开"})) << "too short for a line";
+    EXPECT_EQ(lines("一二三，四五六七八九十一二三四五六七", ten), (Texts{"一二三，四五六七八", "九十一二三四五六七"})) << "no third line";
 }
 
 TEST_F(Text, WhatDoesNotFitIsCutOrEndsInDots) {
