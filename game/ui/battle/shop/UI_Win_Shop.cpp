@@ -194,7 +194,7 @@ bool UI_Win_Shop::OffersSmallPrint() const {
 void UI_Win_Shop::RefreshTexts() {
     SetText(parts_->txtRefreshCost, "{0}", TallivarGameConfigSetting::instance()->refreshCostCount);
     const ShopRefreshDataVO* level = Shop()->ShopRefreshDefine();
-    SetText(parts_->txtShopLv, "Lv.{0}", level ? level->tagRule : 0);
+    SetText(parts_->txtShopLv, ToLocalizeStr("121_17", level ? level->tagRule : 0));
 
     const VSBattleWaveController& waves = *VSBattleManager::CurrentSession()->Wave;
     SetText(parts_->txtNextWave, waves.isBossWave ? ToLocalizeStr(parts_->survivalTideWaveWarningLabel)

@@ -1,5 +1,6 @@
 // Small panels of the battle view that show one value of the run and update themselves.
 #include <optional>
+#include <string_view>
 #include <utility>
 
 #include "engine/core/Event.h"
@@ -142,6 +143,14 @@ void UI_ExpBar::Describe(Fields<UI_ExpBar>& f) {
 }
 REGISTER(UI_ExpBar);
 
+// A count that follows a sentence takes the place of its full stop.
+std::string_view WithoutFullStop(std::string_view sentence) {
+    for (const std::string_view stop : {".", "。"}) {
+        if (sentence.ends_with(stop)) sentence.remove_suffix(stop.size());
+    }
+    return sentence;
+}
+
 // The battle pass quest that was chosen for this run, if any.
 class QuestLine final : public Component {
 public:
@@ -164,8 +173,8 @@ public:
         if (std::exchange(shown_, now) == now || !isChosen) return;
 
         const BattlePassQuestRuntimeDefinition& quest = *quests->currentBattlePassQuest->RuntimeDefinition;
-        SetText(txtBattlePassQuest, "{0} ({1}/{2})", ToLocalizeStr(quest.CompleteDesc()), std::min(now.second, quest.targetValue),
-                quest.targetValue);
+        SetText(txtBattlePassQuest, "{0} ({1}/{2})", WithoutFullStop(ToLocalizeStr(quest.CompleteDesc())),
+                std::min(now.second, quest.targetValue), quest.targetValue);
         const bool wasDone = ctrlBattlePassQuestState->SelectedIndex() == 1;
         ctrlBattlePassQuestState->SetSelectedIndex(quests->prog.completed);
         if (quests->prog.completed && !wasDone) PlaySound("QuestDone");

@@ -12,7 +12,7 @@
 namespace tallivar {
 namespace {
 
-constexpr std::string_view ExitGameNoticeKey = "10_44", LeaveRunNoticeKey = "11_32";
+constexpr std::string_view LeaveRunNoticeKey = "11_32";
 
 std::string_view ReturnLabelKey(OptionWindowOpenMode mode) { return mode == OptionWindowOpenMode::Menu ? "9000_249" : "11_31"; }
 
@@ -71,10 +71,10 @@ void LeavePage::GiveUp() {
 }
 
 void LeavePage::ConfirmExitGame() {
-    Confirm(ExitGameNoticeKey, [](LeavePage& page) {
-        if (!page.exitFlow_.Done()) return;
-        page.window_->Close();
-        page.BeginExitFlow(LeaveFlows::ExitGame);
+    UI_Win_NoticeTips::Show(MessageType::GameExit, [page = Ref(this)] {
+        if (!page || !page->exitFlow_.Done()) return;
+        page->window_->Close();
+        page->BeginExitFlow(LeaveFlows::ExitGame);
     });
 }
 
