@@ -157,7 +157,8 @@ void SaveDataService::OnWritten(std::int64_t number, const DiskError* error) {
         if (!failure_) Log::Warning("Save local save failed: {0}", error->what());
         failure_ = error->what();
         if (isNewest) retryTime_ = Time::UnscaledNow() + retrySeconds;
-        SetFileIsBehind(true);
+        // While an old mirror waits to be kept, the mirror isn't the newer one.
+        if (!mirrorToKeep_) SetFileIsBehind(true);
         Complain();
         return;
     }

@@ -173,6 +173,18 @@ TEST_F(Starting, IfTheFileCannotBeWrittenThePlayerIsWarnedAndTheMirrorIsLoaded) 
     EXPECT_THAT(disk.TextsIn(KeptFolder()), testing::ElementsAre(file));
 }
 
+TEST_F(Starting, AnOldMirrorThatCannotBeKeptIsNeverTakenForTheNewerText) {
+    Plant({"", file, mirror});
+    disk.unwritable = {SaveFile().parent_path(), KeptFolder()};
+    Start();
+    TokenManager::Instance()->Add(TokenType::Coin, 7);
+    for (int second = 0; second < 10; ++second) Frame(1);
+
+    disk.unwritable.clear();
+    Start();
+    EXPECT_EQ(Coins(), 250);
+}
+
 // The preferences contain a copy of the save, so they are larger.
 TEST_F(Starting, IfTheDiskHasRoomForTheSaveAloneItIsWrittenAndThePlayerIsWarnedOfTheRest) {
     Plant({"", file, file});
