@@ -60,10 +60,12 @@ int RestOf(SDL_Joystick* joystick, int axis) {
     return rest;
 }
 
-// A pedal or trigger rests at one end of its range, so such an axis belongs to no stick.
+// A pedal or trigger rests at one end of its range, so such an axis belongs to no stick. A stick that was held when it was plugged in rests
+// in the middle after all, so it pushes only as far as it is away from both.
 int PushOfStick(SDL_Joystick* joystick, int axis) {
-    const int rest = RestOf(joystick, axis);
-    return std::abs(rest) < fullAxis / 2 ? SDL_JoystickGetAxis(joystick, axis) - rest : 0;
+    const int rest = RestOf(joystick, axis), value = SDL_JoystickGetAxis(joystick, axis);
+    if (std::abs(rest) >= fullAxis / 2) return 0;
+    return std::abs(value) < std::abs(value - rest) ? value : value - rest;
 }
 
 void ReportBareAxis(Pad& pad, const SDL_JoyAxisEvent& event) {

@@ -131,6 +131,19 @@ TEST_F(InputGamepad, APedalPushesNoStick) {
     EXPECT_EQ(watcher.trace, "Analog1 1; ");
 }
 
+TEST_F(InputGamepad, AStickThatWasHeldWhenItWasPluggedInPushesNothingOnceItIsLetGo) {
+    BareJoystick joystick({13000, 0, 0});
+    app.Run(0.1);
+    for (const Sint16 tilt : {13500, 0}) {
+        joystick.Move(0, tilt);
+        app.Run(0.1);
+    }
+    EXPECT_FALSE(The<Pads>().At(0)[PadControl::LeftStickLeft].Held());
+    joystick.Move(0, SDL_JOYSTICK_AXIS_MIN);
+    app.Run(0.1);
+    EXPECT_TRUE(The<Pads>().At(0)[PadControl::LeftStickLeft].Held());
+}
+
 TEST_F(InputGamepad, APadIsKnownToBearItsLettersInOtherPlaces) {
     The<SdlPads>().Start();
     const SDL_VirtualJoystickDesc plan{.version = SDL_VIRTUAL_JOYSTICK_DESC_VERSION,
