@@ -37,6 +37,13 @@ std::optional<float> DistanceToWall(const CharacterTotalController& total, Vec3 
     return Clamp(hit->distance - margin / squareness, 0.f, reach);
 }
 
+// How far a sphere reaches from the character, at the level of the ground.
+float ReachOf(const Collider& sphere, const CharacterTotalController& total) {
+    const PlacedShape placed = sphere.Placed();
+    const Vec3 offset = placed.centre - total.Position();
+    return glm::length(Vec2(offset.x, offset.z)) + placed.radius;
+}
+
 // Returns the state's first behaviour of that class, or null.
 template <class Behaviour>
 const Behaviour* FindIn(std::span<const std::unique_ptr<StateBehaviour>> behaviours, const MachineState& state) {
@@ -74,8 +81,8 @@ void AddSpeedStateBehaviour::Check(const CharacterTotalController& total, const 
         for (const BattleCmd& command : attack->battleArr) {
             const BattleDamageObject* volume = volumes->FindATKObject(command.key);
             const Collider* reach = volume && volume->battleTrigger ? volume->battleTrigger->Get<Collider>() : nullptr;
-            if (!reach || reach->GetShape().kind != ShapeKind::Sphere || reach->GetShape().radius > body->GetShape().radius) continue;
-            faults.push_back(Format("\"{0}\" only shoves: its volume \"{1}\" is no wider than the body, and it lacks passThrough",
+            if (!reach || reach->GetShape().kind != ShapeKind::Sphere || ReachOf(*reach, total) > body->GetShape().radius) continue;
+            faults.push_back(Format("\"{0}\" only shoves: its volume \"{1}\" reaches no further than the body, and it lacks passThrough",
                                     state.label, command.key));
         }
     }
