@@ -12,7 +12,7 @@ namespace tallivar {
 namespace {
 
 struct PromptDevice {
-    InputKind kind = InputKind::None;
+    InputKind kind = InputKind::None, padKind = InputKind::Pad;  // used last, and of the gamepad that was used last
     Event<InputPromptDeviceType> onChanged;
 };
 
@@ -76,7 +76,7 @@ void InputPromptService::MarkBindingSource(InputKind kind) {
     const InputKind before = std::exchange(The<PromptDevice>().kind, kind);
     const InputPromptDeviceType type = TypeOf(kind);
     // Another make of gamepad may have other signs on its buttons.
-    const bool isOtherPad = type == InputPromptDeviceType::Gamepad && kind != before;
+    const bool isOtherPad = type == InputPromptDeviceType::Gamepad && std::exchange(The<PromptDevice>().padKind, kind) != kind;
     if (type != TypeOf(before) || isOtherPad) OnPromptDeviceTypeChanged().Raise(type);
 }
 
@@ -113,14 +113,14 @@ std::string InputPromptService::NameWithoutLetter(PadControl control) {
     if (control >= PadControl::Button0 && control <= PadControl::Button19) {
         return ToLocalizeStr(numberedButtonKey, static_cast<int>(control) - static_cast<int>(PadControl::Button0) + 1);
     }
-    const std::string_view place = The<PromptDevice>().kind == InputKind::SwappedPad ? LookUp(placeKeys, control, "") : "";
+    const std::string_view place = The<PromptDevice>().padKind == InputKind::SwappedPad ? LookUp(placeKeys, control, "") : "";
     return place.empty() ? "" : ToLocalizeStr(place);
 }
 
 PadControl FindBoundPadControl(int playerIndex, InputActionId actionId) {
     if (!InputActionDefinition::Find(actionId)) return PadControl::None;
     const PadControl control = InputBindingManager::GetGamepadBinding(playerIndex, actionId);
-    return The<PromptDevice>().kind == InputKind::UnknownPad ? SdlPads::NumberedButton(control) : control;
+    return The<PromptDevice>().padKind == InputKind::UnknownPad ? SdlPads::NumberedButton(control) : control;
 }
 
 std::string_view InputActionPresentation::GetDisplayNameKey(InputActionId actionId) { return LookUp(displayNameKeys, actionId, ""); }

@@ -1,8 +1,12 @@
 #include "engine/input/Devices.h"
 #include "engine/input/Pads.h"
+#include "engine/ui/drawing/Label.h"
 #include "game/input/bindings/InputBindingManager.h"
+#include "game/ui/components/lists/UIListComponent.h"
 #include "game/ui/focus/screens/UIInputControlManager.h"
 #include "game/ui/focus/screens/UIInputReceiver.h"
+#include "game/ui/hub/options/KeshOptionParam.h"
+#include "game/ui/hub/options/pages/ComInputSetting.h"
 #include "game/ui/hub/options/pages/KeyCapture.h"
 #include "tests/game/ui/options/OptionsTest.h"
 
@@ -21,6 +25,12 @@ protected:
         const bool menusAreDeaf = !UIInputControlManager::instance()->GetActiveUIReceiver()->Enabled();
         EXPECT_EQ(Shows("Press a key"), menusAreDeaf);
         return menusAreDeaf;
+    }
+    void Press(Pad& pad, PadControl control) {
+        for (const float value : {1.f, 0.f}) {
+            pad.Report(control, value);
+            Play("run 0.05s");
+        }
     }
 };
 
@@ -73,21 +83,20 @@ TEST_F(OptionKeys, AButtonWithoutTheUsualLetterIsNamedByItsPlaceOrNumber) {
     const struct {
         InputKind kind;
         PadControl control;
-        std::string_view tip;
-    } cases[] = {{InputKind::SwappedPad, PadControl::Action1, "Changed to the lower button."},
-                 {InputKind::SwappedPad, PadControl::RightBumper, "Changed to RB."},
-                 {InputKind::UnknownPad, PadControl::RightBumper, "Changed to Button 6."}};
-    for (const auto& [kind, control, tip] : cases) {
-        SCOPED_TRACE(tip);
+        std::string_view name;
+    } cases[] = {{InputKind::SwappedPad, PadControl::Action1, "the lower button"},
+                 {InputKind::SwappedPad, PadControl::RightBumper, "RB"},
+                 {InputKind::UnknownPad, PadControl::RightBumper, "Button 6"}};
+    for (const auto& [kind, control, name] : cases) {
+        SCOPED_TRACE(name);
         InputBindingManager::ResetToDefault(0);
         Pad& pad = The<Pads>().Attach("Borrowed", kind);
         Do({"click Tab_Gamepad", "click Dodge"});
-        for (const float value : {1.f, 0.f}) {
-            pad.Report(control, value);
-            Play("run 0.05s");
-        }
-        EXPECT_TRUE(Shows(tip));
+        Press(pad, control);
+        EXPECT_TRUE(Shows(Format("Changed to {0}.", name)));
         LetTheTipPass();
+        Do({"click Tab_Gamepad"});
+        EXPECT_EQ(DodgeOn(InputBindingDeviceType::Gamepad), name);
         The<Pads>().Detach(pad);
     }
 }
@@ -100,6 +109,13 @@ TEST_F(OptionKeys, UseTakesNoKeyThatMenusNeed) {
         LetTheTipPass();
         if (Listens()) Do({"press Escape"});
     }
+}
+
+TEST_F(OptionKeys, TheListShowsTheSignsOfTheGamepadInUse) {
+    Do({"click Tab_Gamepad"});
+    Press(The<Pads>().Attach("Borrowed", InputKind::UnknownPad), PadControl::DPadDown);
+    const auto& firstRow = Parts().listInputSetting->GetObject().NeedInChildren<ComInputSetting>();
+    EXPECT_THAT(firstRow.txtInputValue->Text(), testing::HasSubstr("Gamepad_Button0"));
 }
 
 TEST_F(OptionKeys, TwoKeysAtOnceAreRefused) {

@@ -44,6 +44,8 @@ KeyBindingPage::KeyBindingPage(KeshOptionParam& parts)
     parts.inputHelpButton->clicked.Add(this, &KeyBindingPage::OpenInputHelpPage);
     parts.inputResetButton->clicked.Add(this, &KeyBindingPage::ResetCurrentDeviceBindings);
     capture_.onEnded.Add(this, &KeyBindingPage::ShowAndFocusRow);
+    // Another gamepad may bear other signs.
+    PromptsChanged().Add(this, &KeyBindingPage::ShowKeys);
 }
 
 void KeyBindingPage::Update(float deltaTime) {
@@ -101,7 +103,7 @@ void KeyBindingPage::RefreshInputSettingList() {
 }
 
 void KeyBindingPage::BindRow(ComInputSetting& row, InputActionId action) {
-    row.SetDisplay(action, InputActionPresentation::GetDisplayName(action), GetBindingMarkup(PlayerIndex, action, currentInputDeviceType_));
+    ShowKey(row, action);
     row.SetState(InputBindingManager::IsRebindable(action, currentInputDeviceType_), action == capture_.ListeningAction());
 
     Button& button = row.EnsureButton();
@@ -109,6 +111,17 @@ void KeyBindingPage::BindRow(ComInputSetting& row, InputActionId action) {
     button.neighbours.reset();
     button.clicked.RemoveAllOf(this);
     button.clicked.Add(this, [this, action] { OnRowClicked(action); });
+}
+
+void KeyBindingPage::ShowKey(ComInputSetting& row, InputActionId action) const {
+    row.SetDisplay(action, InputActionPresentation::GetDisplayName(action), GetBindingMarkup(PlayerIndex, action, currentInputDeviceType_));
+}
+
+void KeyBindingPage::ShowKeys() {
+    for (const Ref<ComInputSetting>& row : rows_) {
+        if (row) ShowKey(*row, row->ActionID);
+    }
+    if (IsListening()) ShowListeningPrompt();
 }
 
 void KeyBindingPage::OnRowClicked(InputActionId action) {

@@ -46,6 +46,8 @@ private:
 
     // Rows, one for each action
     void BindRow(ComInputSetting& row, InputActionId action);
+    void ShowKey(ComInputSetting& row, InputActionId action) const;
+    void ShowKeys();
     void OnRowClicked(InputActionId action);
     void ShowAndFocusRow(InputActionId action);
     void ShowListeningPrompt();
