@@ -13,12 +13,14 @@
 #include "game/config/enums/MessageType.h"
 #include "game/config/rows/hub/GoodsTables.h"
 #include "game/config/rows/hub/HubTables.h"
+#include "game/input/prompts/InputPromptService.h"
 #include "game/meta/achievements/pass/BattlePassManager.h"
 #include "game/state/progress/goods/IStuffData.h"
 #include "game/ui/components/lists/ListLayout.h"
 #include "game/ui/components/lists/UIVirtualList.h"
 #include "game/ui/components/pages/UIController.h"
 #include "game/ui/components/words/SetText.h"
+#include "game/ui/focus/pages/FocusPage.h"
 #include "game/ui/focus/pages/UIRewardFocusUtility.h"
 #include "game/ui/hub/LedgerWidgets.h"
 #include "game/ui/hub/dialogs/UI_Win_NoticeTips.h"
@@ -178,8 +180,11 @@ void ComBattlePassInstance::Claim(int level, bool isPrime) {
 
 void ComBattlePassInstance::AskToPurchaseLevel(int level) {
     UI_Win_NoticeTips::Show(MessageType::PurchaseBattlePassLevelTips, [self = Ref(this), id = pass_->battlePassID, level] {
-        BattlePassManager::Instance()->RequestPurchaseBattlePassLevel(id, level, [self, id](const BattlePassExpPreview* preview) {
-            if (self && self->IsActiveAndEnabled() && self->pass_->battlePassID == id) self->PlayPurchaseLevelExp(preview);
+        BattlePassManager::Instance()->RequestPurchaseBattlePassLevel(id, level, [self, id, level](const BattlePassExpPreview* preview) {
+            if (!self || !self->IsActiveAndEnabled() || self->pass_->battlePassID != id) return;
+            self->PlayPurchaseLevelExp(preview);
+            // The button that was pressed has gone. The next press claims what it brought, and buys nothing else.
+            if (!InputPromptService::LastHandPointed()) MoveFocusTo(self->RewardButton(level, false));
         });
     });
 }
