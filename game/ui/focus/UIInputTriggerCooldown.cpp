@@ -18,8 +18,13 @@ struct ButtonGate {
     }
 
     bool TryConsume(const Object* owner, float cooldown) {
-        if (!CanUse(owner) || IsStillAhead(nextAllowed)) return false;
+        if (!CanUse(owner)) return false;
+        if (IsStillAhead(nextAllowed)) {
+            if (awaitsPause) nextAllowed = std::max(nextAllowed, Time::UnscaledNow() + pauseSeconds);
+            return false;
+        }
         nextAllowed = Time::UnscaledNow() + cooldown;
+        awaitsPause = false;
         return true;
     }
 
@@ -28,9 +33,11 @@ struct ButtonGate {
         blockedUntilRelease = blockUntilRelease;
     }
 
+    static constexpr float pauseSeconds = 0.3f;
+
     double nextAllowed = 0;
     ObjectId pressOwner = 0;
-    bool blockedUntilRelease = false;
+    bool blockedUntilRelease = false, awaitsPause = false;
 };
 
 struct MenuGates {
@@ -76,9 +83,10 @@ bool UIInputTriggerCooldown::IsConfirmBlockedForSelectable(const Selectable* ele
     return element && std::ranges::any_of(Gates().blockedElements, blocksIt);
 }
 
-void UIInputTriggerCooldown::BlockAll(float durationSeconds) {
+void UIInputTriggerCooldown::IgnoreOngoingPresses(float durationSeconds) {
     for (ButtonGate* gate : {&Gates().confirm, &Gates().cancel}) {
         gate->nextAllowed = std::max(gate->nextAllowed, Time::UnscaledNow() + durationSeconds);
+        gate->awaitsPause = true;
     }
 }
 

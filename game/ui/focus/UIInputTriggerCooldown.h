@@ -31,8 +31,9 @@ public:
     static void BlockConfirmOnSelectable(const Selectable* element, float durationSeconds = 0);
     static bool IsConfirmBlockedForSelectable(const Selectable* element);
 
-    // Ignores confirm and cancel for a while, wherever the focus is
-    static void BlockAll(float durationSeconds);
+    // Ignores confirm and cancel for a while, and then on until the player has paused. For windows that open while he may be pressing the
+    // same button again and again
+    static void IgnoreOngoingPresses(float durationSeconds);
 
     // Called when confirm or cancel is pressed on the screen `owner` or released, and when a direction has moved the focus
     static void NotifyConfirmPressed(const Object* owner);

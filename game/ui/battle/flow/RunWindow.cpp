@@ -25,7 +25,7 @@ void FocusUnlessTouched(Selectable* element) {
 
 void IgnoreLatePresses() {
     constexpr float seconds = 0.8f;  // as long as the `FirstLook` of these windows
-    UIInputTriggerCooldown::BlockAll(seconds);
+    UIInputTriggerCooldown::IgnoreOngoingPresses(seconds);
 }
 
 int CurrentRoomSceneId() {

@@ -99,7 +99,7 @@ TEST_F(RunEnds, DodgingOnThroughTheDeathDecidesNothing) {
     Begin();
     SetTickets(1);
     Qa("/suicide");
-    for (int presses = 0; presses < 11; ++presses) Play("pad A\nrun 0.18s");
+    for (int presses = 0; presses < 30; ++presses) Play("pad A\nrun 0.18s");
     EXPECT_EQ(TopWindow(), "UI_Win_ReviveChoice");
     EXPECT_EQ(Tickets(), 1);
     Play("run 0.5s\npad A\nrun 0.5s");
