@@ -64,18 +64,22 @@ void VSBattleWaveController::OnTeleportShowEnd() {
     CleanupTransientListeners();
     ShowRoomTransition(true);
     EnhanceItem* gift = hasKilledBossThisStage ? nullptr : MakeGift(planData()->waveStageToReward);
-    if (!gift) return SwitchStage();
-
-    // The player chooses before the next room opens. Windows that have waited since the teleport began come first.
-    session_.UIShowEffect->SetCanShow(true);
-    LetHeroTake(*gift);
-    SwitchStageAfterWindows();
+    if (gift) {
+        // The player chooses before the next room opens. Windows that have waited since the teleport began come first.
+        session_.UIShowEffect->SetCanShow(true);
+        LetHeroTake(*gift);
+    }
+    SwitchStageBehindTransition(gift != nullptr);
 }
 
-Task<> VSBattleWaveController::SwitchStageAfterWindows() {
+// Also waits for a boss that has just fallen, because its death holds the camera in the old room.
+Task<> VSBattleWaveController::SwitchStageBehindTransition(bool afterWindows) {
     VSBattleManager& manager = *VSBattleManager::instance();
     const int generation = manager.BattleSessionGeneration();
-    co_await Until([&] { return !manager.IsCurrentBattleSession(generation) || !session_.UIShowEffect->IsBusy(); });
+    co_await Until([&] {
+        if (!manager.IsCurrentBattleSession(generation)) return true;
+        return !session_.UIShowEffect->IsHeld() && !(afterWindows && session_.UIShowEffect->IsBusy());
+    });
     if (manager.IsCurrentBattleSession(generation)) SwitchStage();
 }
 

@@ -94,7 +94,7 @@ private:
 
     void OnSurviveTideSuccessEnd();
     void OnTeleportShowEnd();
-    Task<> SwitchStageAfterWindows();
+    Task<> SwitchStageBehindTransition(bool afterWindows);
     void SwitchStage();
     void LeaveRoomFor(int stage);
     void OnEnterNewRoom();

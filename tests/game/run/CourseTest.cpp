@@ -124,6 +124,16 @@ TEST_F(Course, AnUndefeatedBossIsLeftBehindAClosedSea) {
     EXPECT_NEAR(Camera::Main()->GetObject().Position().x, 100, 0.1f);
 }
 
+TEST_F(Course, ABossThatFallsWhileTheHeroLeavesKeepsTheSeaClosed) {
+    BeginOn({{boss}, {plain}});
+    ASSERT_TRUE(GoOnUntil([] { return Session().Wave->state == VSBattleWaveState::WaveInterval; }));
+    app.Run(0.8);
+    KillBoss();
+    ASSERT_TRUE(GoOnUntil([] { return FindVisible("Transition"); }));
+    ASSERT_TRUE(GoOnUntil([] { return !FindVisible("Transition"); }));
+    EXPECT_NEAR(Camera::Main()->GetObject().Position().x, 100, 0.1f);
+}
+
 TEST_F(Course, ABossWaveIsFollowedByTheNextWaveWithoutAShop) {
     BeginOn({{boss, plain}});
     ExpectCourse("wave1 wave2 shop shop tide won");
