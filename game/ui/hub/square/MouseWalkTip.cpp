@@ -1,6 +1,6 @@
 #include "engine/core/fields/Fields.h"
 #include "engine/input/Devices.h"
-#include "engine/ui/controls/Selectable.h"
+#include "engine/ui/pointers/Hits.h"
 #include "game/Framework/boot/Visitor.h"
 #include "game/Framework/screens/WindowManager.h"
 #include "game/common/text/I18n.h"
@@ -19,7 +19,7 @@ public:
     void OnFrame() override {
         hasWalked_ |= InputCenter::GetMoveVector(0) != Vec2(0);
         if (hasWalked_ || !The<Devices>().AnyMouseButtonWentDown() || Visitor::UserData()->GetUseMouseMove()) return;
-        if (IsDialogueRunning() || Visitor::Window()->WindowInCharge() || Selectable::At(The<Devices>().MousePosition())) return;
+        if (IsDialogueRunning() || Visitor::Window()->WindowInCharge() || TopHitAt(The<Devices>().MousePosition()).object) return;
         UI_Win_MessageTip::ShowTip(ToLocalizeStr("11_28"));
     }
 
