@@ -152,7 +152,7 @@ void UI_Win_ReviveChoice::FocusFirstUsable() const {
 // This closes the window, so that a second choice is ignored.
 void UI_Win_ReviveChoice::ConfirmToRevive(ReviveChoiceForm& form) {
     if (!IsOpen()) return;
-    if (form.GetRemainReviveTimes() < 1) return UI_Win_MessageTip::ShowTip(ToLocalizeStr(form.inActiveTips));
+    if (form.GetRemainReviveTimes() < 1) return UI_Win_MessageTip::Refuse(ToLocalizeStr(form.inActiveTips));
     if (form.Type() == ReviveType::SpecialMissionTicket) {
         if (!HasReviveTicket()) return OfferReviveTicket();
         FodderManager::Instance()->Cost(ReviveTicketID(), 1);

@@ -167,12 +167,12 @@ void UI_Win_AgentSkillChoice::ChooseSkill(int skillId) {
 
 void UI_Win_AgentSkillChoice::OnClickAgent(int index) {
     heroCursorIndex_ = index;
-    if (!IsListedAgentPlayable(defines_[index])) return UI_Win_MessageTip::ShowTip(ToLocalizeStr(Parts().txtNotUnlockAgent));
+    if (!IsListedAgentPlayable(defines_[index])) return UI_Win_MessageTip::Refuse(ToLocalizeStr(Parts().txtNotUnlockAgent));
     ChooseHero(defines_[index]->id);
 }
 
 void UI_Win_AgentSkillChoice::OnClickSkill(int skillId) {
-    if (!AgentManager::Instance()->IsSkillOwned(skillId)) return UI_Win_MessageTip::ShowTip(ToLocalizeStr(Parts().txtNotUnlockSkill));
+    if (!AgentManager::Instance()->IsSkillOwned(skillId)) return UI_Win_MessageTip::Refuse(ToLocalizeStr(Parts().txtNotUnlockSkill));
     ChooseSkill(skillId);
 }
 

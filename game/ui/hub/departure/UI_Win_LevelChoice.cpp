@@ -94,7 +94,7 @@ void UI_Win_LevelChoice::Refresh() {
 }
 
 void UI_Win_LevelChoice::OnClickComLevelChoice(const BattleHardLevelVO& row) {
-    if (!IsDifficultyOpen(&row)) return UI_Win_MessageTip::ShowTip(ToLocalizeStr(row.unlockDes));
+    if (!IsDifficultyOpen(&row)) return UI_Win_MessageTip::Refuse(ToLocalizeStr(row.unlockDes));
     PlayerManager::Instance()->SetSelectedDifficulty(row.difficultyLevel);
     Refresh();
 }

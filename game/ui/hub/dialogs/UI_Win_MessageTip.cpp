@@ -1,26 +1,42 @@
 #include "game/ui/hub/dialogs/UI_Win_MessageTip.h"
 
+#include "engine/animation/clips/ClipPlayer.h"
 #include "engine/core/fields/Fields.h"
 #include "engine/ui/places/Rect.h"
 #include "game/Framework/boot/Visitor.h"
 #include "game/Framework/screens/LogicManager.h"
 #include "game/Framework/screens/NamedScreens.h"
 #include "game/Framework/screens/WindowManager.h"
+#include "game/presentation/clips/AnimationController.h"
+#include "game/presentation/sound/AudioSystem.h"
 #include "game/run/VSBattleManager.h"
 #include "game/ui/components/words/SetText.h"
 
 namespace tallivar {
+namespace {
+
+bool IsHeroInControl() { return VSBattleManager::IsStartBattle() && VSBattleManager::IsRunning(); }
+
+}  // namespace
 
 void KeshMessageTipParam::Describe(Fields<KeshMessageTipParam>& f) {
     f.Base<KeshWindowParam>();
     f("txtMessage", &KeshMessageTipParam::txtMessage);
+    f("plate", &KeshMessageTipParam::plate);
     f("place", &KeshMessageTipParam::place);
     f("placeInFight", &KeshMessageTipParam::placeInFight);
+    f("arrivedTime", &KeshMessageTipParam::arrivedTime);
     f.Operation("CloseSelf", &KeshMessageTipParam::CloseSelf);
 }
 REGISTER(KeshMessageTipParam);
 
 void KeshMessageTipParam::CloseSelf() { UI_Win_MessageTip::Instance()->CloseSelf(); }
+
+void KeshMessageTipParam::Restart(bool isRepeated) const {
+    auto& clip = Need<UIAnimationController>();
+    clip.Play(0);
+    if (isRepeated) clip.CurrentState()->SetTime(arrivedTime);
+}
 
 std::shared_ptr<UI_Win_MessageTip> UI_Win_MessageTip::Instance() {
     return Visitor::Logic()->Singleton<UI_Win_MessageTip>("UI_Win_MessageTip");
@@ -28,7 +44,7 @@ std::shared_ptr<UI_Win_MessageTip> UI_Win_MessageTip::Instance() {
 REGISTER_SCREEN(UI_Win_MessageTip);
 
 void UI_Win_MessageTip::ShowTip(std::string tip) {
-    Visitor::Window()->Open(Instance(), nullptr, std::make_shared<MessageTipUIParam>(std::move(tip)));
+    if (!Show(MessageTipUIParam(std::move(tip)))) PlaySound("UITip");
 }
 
 void UI_Win_MessageTip::ShowTip(std::string tipId, std::vector<I18n::Parameter> tipParameters) {
@@ -36,19 +52,47 @@ void UI_Win_MessageTip::ShowTip(std::string tipId, std::vector<I18n::Parameter> 
 }
 
 void UI_Win_MessageTip::ShowTipAt(Vec2 fromCentre, std::string tip) {
-    const auto argument = std::make_shared<MessageTipUIParam>(std::move(tip));
-    argument->fromCentre = fromCentre;
-    Visitor::Window()->Open(Instance(), nullptr, argument);
+    MessageTipUIParam placed(std::move(tip));
+    placed.fromCentre = fromCentre;
+    if (!Show(std::move(placed))) PlaySound("UITip");
+}
+
+void UI_Win_MessageTip::Refuse(std::string reason) {
+    const bool isRepeated = Show(MessageTipUIParam(std::move(reason)));
+    if (!isRepeated || !IsHeroInControl()) PlaySound("UIRefuse");
+}
+
+void UI_Win_MessageTip::MoveLeftOf(Vec2 screenPoint) {
+    const std::shared_ptr<UI_Win_MessageTip> window = Instance();
+    window->tip_.leftOf = screenPoint;
+    if (window->IsOpen()) window->OnShowing(nullptr);
+}
+
+bool UI_Win_MessageTip::Show(MessageTipUIParam tip) {
+    const std::shared_ptr<UI_Win_MessageTip> window = Instance();
+    const bool isRepeated = window->IsOpen() && window->tip_.message == tip.message;
+    window->tip_ = std::move(tip);
+    if (!window->IsOpen()) {
+        Visitor::Window()->Open(window);
+        return false;
+    }
+    window->OnShowing(nullptr);
+    Visitor::Window()->Raise(window.get());
+    window->WindowParam()->Restart(isRepeated);
+    return isRepeated;
 }
 
 void UI_Win_MessageTip::OnShowing(const UIParam& param) {
+    if (const auto tip = ParamAs<MessageTipUIParam>(param)) tip_ = *tip;
     const KeshMessageTipParam& parts = *WindowParam();
-    const auto tip = ParamAs<MessageTipUIParam>(param);
-    Vec2 place = VSBattleManager::IsStartBattle() && VSBattleManager::IsRunning() ? parts.placeInFight : parts.place, offset;
-    if (tip && tip->fromCentre) place = {0.5f, 0.5f}, offset = *tip->fromCentre;
+    SetText(parts.txtMessage, tip_.message);
+
+    Vec2 place = IsHeroInControl() ? parts.placeInFight : parts.place, offset;
+    if (tip_.fromCentre) place = {0.5f, 0.5f}, offset = *tip_.fromCentre;
+    if (tip_.leftOf) place = {0.5f, 0.5f}, offset = Rect::Of(Asset()->Parent())->FromScreen(*tip_.leftOf).value_or(Vec2());
+    parts.plate->SetPivot({tip_.leftOf ? 1 : 0.5f, 0.5f});
     parts.Need<Rect>().SetAnchors(place, place);
     parts.Need<Rect>().SetAnchoredPosition(offset);
-    if (tip) SetText(parts.txtMessage, tip->message);
 }
 
 }  // namespace tallivar

@@ -119,7 +119,7 @@ REGISTER_SCREEN(UI_Win_NoticeTips);
 
 void UI_Win_NoticeTips::Show(MessageType id, std::function<void()> onClickConfirm, std::function<void()> onClickCancel) {
     const MessageVO* row = MessageCfg::Instance().GetData(id);
-    if (row && row->showType != MessageShowType::Box) return UI_Win_MessageTip::ShowTip(ToLocalizeStr(row->content));
+    if (row && row->showType != MessageShowType::Box) return UI_Win_MessageTip::Refuse(ToLocalizeStr(row->content));
 
     NoticeTipsUIParam notice = row ? NoticeOf(*row) : NoticeOfFailure(id);
     notice.confirmAction = std::move(onClickConfirm);

@@ -56,16 +56,18 @@ TEST_F(DialogsTest, ASecondNoticeIsDroppedWithItsActions) {
     EXPECT_EQ(trace.Take(), "");
 }
 
-TEST_F(DialogsTest, ATipClosesByItselfAndBlocksASecondOne) {
-    for (const char* second : {"Second", "Third"}) {
-        Ask(MessageType::CommonInCD);
-        UI_Win_MessageTip::ShowTip(second);
-        app.Run(0.9);
-        EXPECT_TRUE(Shows(ToLocalizeStr("78_12")));
-        EXPECT_FALSE(Shows(second) || Shows("DarkModal"));
-        app.Run(0.4);
-        EXPECT_FALSE(Visitor::Window()->HasOpened());
+TEST_F(DialogsTest, ATipReplacesTheOneThatStandsAndClosesByItself) {
+    Ask(MessageType::CommonInCD);
+    app.Run(1);
+    EXPECT_TRUE(Shows(ToLocalizeStr("78_12")));
+    for (int times = 0; times < 2; ++times) {
+        UI_Win_MessageTip::ShowTip("Second");
+        app.Run(1.2);
+        EXPECT_TRUE(Shows("Second")) << times;
+        EXPECT_FALSE(Shows(ToLocalizeStr("78_12")) || Shows("DarkModal"));
     }
+    app.Run(0.4);
+    EXPECT_FALSE(Visitor::Window()->HasOpened());
     EXPECT_EQ(trace.Take(), "");
 
     UI_Win_MessageTip::ShowTip("90_5", {});

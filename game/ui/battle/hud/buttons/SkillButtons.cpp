@@ -45,6 +45,7 @@
 #include "game/ui/battle/hud/buttons/BattleRepeatClickTrigger.h"
 #include "game/ui/components/motion/UIDisplay.h"
 #include "game/ui/components/words/SetText.h"
+#include "game/ui/hub/dialogs/UI_Win_MessageTip.h"
 #include "game/ui/hub/dialogs/UI_Win_NoticeTips.h"
 
 namespace tallivar {
@@ -128,10 +129,14 @@ void ChargedButton::PlayEffect(const std::string& effectId) {
 }
 
 void ChargedButton::OnEnabled() {
-    constexpr float shakeSeconds = 0.25f;
+    constexpr float shakeSeconds = 0.25f, tipMargin = 48;
     Visitor::EventCenter()->AddListener(PRESS_REFUSED, this, [this](const RefBase& skillOrProp) {
         ShakableUI* shakable = Get<ShakableUI>();
-        if (shakable && last_.source && skillOrProp == Ref(last_.source)) shakable->Shake(shakeSeconds);
+        if (!last_.source || skillOrProp != Ref(last_.source)) return;
+        if (shakable) shakable->Shake(shakeSeconds);
+        // Beside the group, so that it covers no other button.
+        const Rect &button = Need<Rect>(), &group = GetObject().Parent()->Need<Rect>();
+        UI_Win_MessageTip::MoveLeftOf({group.ScreenBox().min.x - tipMargin, button.ScreenBox().Centre().y});
     });
 }
 

@@ -126,7 +126,7 @@ void KeyBindingPage::ShowKeys() {
 
 void KeyBindingPage::OnRowClicked(InputActionId action) {
     if (!InputBindingManager::IsRebindable(action, currentInputDeviceType_)) {
-        return UI_Win_MessageTip::ShowTip(ToLocalizeStr(FixedActionTipKey));
+        return UI_Win_MessageTip::Refuse(ToLocalizeStr(FixedActionTipKey));
     }
     if (action == capture_.ListeningAction()) return CancelListening(true);
     capture_.Begin(action, currentInputDeviceType_);

@@ -54,7 +54,7 @@ bool HasOtherUseInMenus(Key key) {
 }
 
 bool Refuse(std::string_view tipKey) {
-    UI_Win_MessageTip::ShowTip(ToLocalizeStr(tipKey));
+    UI_Win_MessageTip::Refuse(ToLocalizeStr(tipKey));
     return false;
 }
 
@@ -163,9 +163,9 @@ void KeyCapture::Bind(InputSource source) {
     if (result.Succeeded) {
         UI_Win_MessageTip::ShowTip(ToLocalizeStr(ChangedTipKey, GetBindingDisplayName(playerIndex_, action_, device_)));
     } else if (result.ConflictActionId != InputActionId::None) {
-        UI_Win_MessageTip::ShowTip(ToLocalizeStr(ConflictTipKey, InputActionPresentation::GetDisplayName(result.ConflictActionId)));
+        UI_Win_MessageTip::Refuse(ToLocalizeStr(ConflictTipKey, InputActionPresentation::GetDisplayName(result.ConflictActionId)));
     } else {
-        UI_Win_MessageTip::ShowTip(ToLocalizeStr(NotModifiableTipKey));
+        UI_Win_MessageTip::Refuse(ToLocalizeStr(NotModifiableTipKey));
     }
 }
 
