@@ -4,6 +4,8 @@
 
 #include "engine/core/fields/Fields.h"
 #include "engine/core/scene/SceneObject.h"
+#include "engine/ui/Skin.h"
+#include "engine/ui/controls/Button.h"
 #include "engine/ui/drawing/Label.h"
 #include "engine/ui/drawing/Picture.h"
 #include "engine/ui/places/Rect.h"
@@ -37,6 +39,13 @@ REGISTER(ComStuffAmount);
 void ComStuffAmount::Show(const std::optional<Stuff>& stuff) const {
     ShowIconNamed(icon, stuff ? IconOfStuff(stuff->type, stuff->id) : "");
     SetText(txtNum, stuff ? std::to_string(stuff->num) : "");
+}
+
+void ComStuffAmount::ShowPrice(const Stuff& price, Button& button, std::string_view look) const {
+    if (!Price(price.type, price.id, price.num).IsCovered()) look = "dear";
+    Show(price);
+    txtNum->SetColour(Skin::Get().LookNamed(look).at(ControlState::Normal).text->value);
+    button.SetLook(look);
 }
 
 void ComTagButton::Describe(Fields<ComTagButton>& f) {

@@ -11,6 +11,7 @@
 
 namespace tallivar {
 
+class Button;
 class Label;
 class Picture;
 class SceneObject;
@@ -28,6 +29,8 @@ public:
 
     // Shows this reward or price. An empty value clears the icon and the amount.
     void Show(const std::optional<Stuff>& stuff) const;
+    // Shows the price on the button that pays it. The button has the given look, or that of a price which the player can't pay.
+    void ShowPrice(const Stuff& price, Button& button, std::string_view look) const;
 };
 
 // A tab, or a tag in a filter.

@@ -1,6 +1,7 @@
 #include "game/ui/battle/shop/UI_Win_Shop.h"
 
 #include "engine/core/fields/Fields.h"
+#include "engine/ui/Skin.h"
 #include "engine/ui/controls/Button.h"
 #include "engine/ui/pointers/FirstLook.h"
 #include "game/Framework/boot/Visitor.h"
@@ -192,7 +193,11 @@ bool UI_Win_Shop::OffersSmallPrint() const {
 }
 
 void UI_Win_Shop::RefreshTexts() {
-    SetText(parts_->txtRefreshCost, "{0}", TallivarGameConfigSetting::instance()->refreshCostCount);
+    const int refreshCost = TallivarGameConfigSetting::instance()->refreshCostCount;
+    const bool canRefresh = Shop()->CurrentTokenValue() >= refreshCost;
+    SetText(parts_->txtRefreshCost, "{0}", refreshCost);
+    parts_->txtRefreshCost->SetColour(Skin::Get().ColourNamed(canRefresh ? "paper" : "warning"));
+    parts_->btnRefresh->SetLook(canRefresh ? "slate" : "dear");
     const ShopRefreshDataVO* level = Shop()->ShopRefreshDefine();
     SetText(parts_->txtShopLv, ToLocalizeStr("121_17", level ? level->tagRule : 0));
 
@@ -212,10 +217,7 @@ void UI_Win_Shop::Buy(ComShopCommodityEnhance& card) {
     if (!IsOpen() || !Shop()) return;
     // A key can also buy the card under the mouse.
     if (!InputPromptService::LastHandPointed()) MoveFocusTo(card.GetPrimarySelectable());
-    if (!Shop()->Purchase(card.Data())) {
-        if (!Owned().IsOverlayOpen()) PlaySound("UIRefuse");
-        return;
-    }
+    if (!Shop()->Purchase(card.Data())) return;
     PlaySound("ShopBuy");
     Refresh();
 }
@@ -227,7 +229,7 @@ void UI_Win_Shop::OnPurchaseMax(std::shared_ptr<CommodityData> offer) {
 }
 
 void UI_Win_Shop::Replace(const Enhancement& owned) {
-    PlaySound(Shop() && Shop()->PurchaseAndReplace(std::exchange(currentComparerCommodity_, nullptr), owned) ? "ShopBuy" : "UIRefuse");
+    if (Shop() && Shop()->PurchaseAndReplace(std::exchange(currentComparerCommodity_, nullptr), owned)) PlaySound("ShopBuy");
     Owned().CloseOverlay();
     Refresh();
 }
@@ -235,7 +237,7 @@ void UI_Win_Shop::Replace(const Enhancement& owned) {
 void UI_Win_Shop::Reroll() {
     if (!IsOpen() || !Shop()) return;
     const bool isRefreshed = Shop()->RefreshCommodity(TallivarGameConfigSetting::instance()->refreshCostCount);
-    PlaySound(isRefreshed ? "ShopRefresh" : "UIRefuse");
+    if (isRefreshed) PlaySound("ShopRefresh");
     if (isRefreshed) FirstLook::Begin(parts_->btnRefresh->GetObject());
     // The offer for which a module should be replaced may be gone.
     if (isRefreshed && Owned().State() != ShopNavigationState::ModuleInspect) Owned().CloseOverlay();

@@ -46,13 +46,13 @@ UIComponent* BorrowPassTemplate(std::string_view name, const Object& owner, Scen
     return &widget;
 }
 
-void ShowPassPrice(const ComStuffAmount& label, const BattlePassData& pass) {
+void ShowPassPrice(const ComStuffAmount& label, Button& button, std::string_view look, const BattlePassData& pass) {
     label.Show(std::nullopt);
     const CommodityVO* offer = CommodityCfg::Instance().GetData(pass.Define()->costID);
     if (!offer) return;
     if (offer->purchaseType == PurchaseType::Money) return SetText(label.txtNum, ToLocalizeStr("125_9", offer->moneyPrice));
     const std::vector<Stuff> price = ZipStuff(offer->costStuffTypeList, offer->costStuffIDList, offer->costStuffNumList);
-    if (!price.empty()) label.Show(price.front());
+    if (!price.empty()) label.ShowPrice(price.front(), button, look);
 }
 
 void ComBattlePassInstance::Describe(Fields<ComBattlePassInstance>& f) {
@@ -116,7 +116,7 @@ void ComBattlePassInstance::Refresh() {
     const float columns = listLevelReward->itemSize.x * static_cast<float>(pass_->CurrentLevel + 1);
     imageBGExp->SetSize(Horizontal, columns + listLevelReward->padding.x + expbarOffset);
 
-    ShowPassPrice(*purchasePrice, *pass_);
+    ShowPassPrice(*purchasePrice, *btnPurchase, "slate", *pass_);
     ctrlPurchased->SetSelectedIndex(pass_->IsPurchased);
     btnPurchase->GetObject().SetActive(showButtons_ && !pass_->IsPurchased);
     btnQuickReward->GetObject().SetActive(showButtons_ && pass_->HasReward());
@@ -179,6 +179,8 @@ void ComBattlePassInstance::Claim(int level, bool isPrime) {
 }
 
 void ComBattlePassInstance::AskToPurchaseLevel(int level) {
+    const std::optional<Stuff> price = pass_->NextLevelPrice();
+    if (price && !Price(price->type, price->id, price->num).IsCovered()) return UI_Win_NoticeTips::Show(MessageType::PurchaseCostNotEnough);
     UI_Win_NoticeTips::Show(MessageType::PurchaseBattlePassLevelTips, [self = Ref(this), id = pass_->battlePassID, level] {
         BattlePassManager::Instance()->RequestPurchaseBattlePassLevel(id, level, [self, id, level](const BattlePassExpPreview* preview) {
             if (!self || !self->IsActiveAndEnabled() || self->pass_->battlePassID != id) return;

@@ -92,7 +92,8 @@ void ReturnPassTemplate(Ref<T>& borrowed) {
     if (const Ref<T> returned = std::exchange(borrowed, {})) returned->onDespawn.Raise();
 }
 
-// Shows the first entry of the pass's price, or the amount without an icon if the price is in money.
-void ShowPassPrice(const ComStuffAmount& label, const BattlePassData& pass);
+// Shows the first entry of the pass's price, or the amount without an icon if the price is in money. The button that buys the pass gets
+// this look, or the one of a price that the player can't pay.
+void ShowPassPrice(const ComStuffAmount& label, Button& button, std::string_view look, const BattlePassData& pass);
 
 }  // namespace tallivar

@@ -66,8 +66,7 @@ void ComBattlePassRewardInstance::RefreshLevel(const BattlePassData& pass, int l
     const std::optional<Stuff> price = onPurchase && level == pass.CurrentLevel + 1 ? pass.NextLevelPrice() : std::nullopt;
     btnPurchaseLevel->GetObject().SetActive(price.has_value());
     if (!price) return;
-    purchaseCost->Show(price);
-    btnPurchaseLevel->SetLook(Price(price->type, price->id, price->num).IsCovered() ? "slate" : "dear");
+    purchaseCost->ShowPrice(*price, *btnPurchaseLevel, "slate");
     UIRewardFocusUtility::EnsureSelectableSetup(btnPurchaseLevel.Get());
     btnPurchaseLevel->clicked.RemoveAllOf(this);
     btnPurchaseLevel->clicked.Add(this, std::move(onPurchase));

@@ -62,7 +62,7 @@ void UI_Win_BattlePassPurchase::OnShowing(const UIParam& param) {
     offer_ = dynamic_cast<ComBattlePurchaseInstance*>(
         BorrowPassTemplate(pass->Define()->battlePassPurchaseComponentPath, Parts(), *Parts().parentComponent));
     if (!offer_) return;
-    ShowPassPrice(*offer_->price, *pass);
+    ShowPassPrice(*offer_->price, *offer_->btnPurchase, "brass", *pass);
     Bind(offer_->btnPurchase, [self = Ref(this), id = pass->battlePassID] {
         BattlePassManager::Instance()->RequestPurchaseBattlePass(id, [self] {
             if (self) self->CloseSelf();

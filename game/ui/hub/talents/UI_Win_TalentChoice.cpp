@@ -5,6 +5,7 @@
 #include "engine/core/fields/Fields.h"
 #include "engine/core/scene/SceneObject.h"
 #include "engine/tween/ObjectTweens.h"
+#include "engine/ui/Skin.h"
 #include "engine/ui/controls/Button.h"
 #include "engine/ui/controls/Selectable.h"
 #include "engine/ui/drawing/Label.h"
@@ -131,6 +132,7 @@ void ComSelectFrame::InitByTalentData(int line, int pos) const {
 
     const bool isOffered = Lesson(line, pos - 1).IsFinished();
     SetText(txtCost, isOffered ? ToLocalizeStr("124_36", lesson.Cost()) : ToLocalizeStr("124_37"));
+    txtCost->SetColour(Skin::Get().ColourNamed(lesson.IsAffordable() ? "amber" : "warning"));
     btnUpgrade->SetLook(lesson.IsAffordable() && isOffered ? "brass" : "dear");
 }
 
@@ -181,7 +183,7 @@ void UI_Win_TalentChoice::Select(int selectedLine, int selectedPos) {
 void UI_Win_TalentChoice::RequestUpgradeTalentData() {
     const Lesson lesson(line_, pos_);
     if (lesson.IsFinished()) return;
-    if (!Lesson(line_, pos_ - 1).IsFinished()) return UI_Win_MessageTip::ShowTip(ToLocalizeStr("124_37"));
+    if (!Lesson(line_, pos_ - 1).IsFinished()) return UI_Win_MessageTip::Refuse(ToLocalizeStr("124_37"));
     if (!lesson.IsAffordable()) return UI_Win_NoticeTips::Show(MessageType::UpgradeOrActiveTalentCostShortage);
     if (!TalentManager::Instance()->RequestUpgradeTalent(line_, pos_)) return;
 

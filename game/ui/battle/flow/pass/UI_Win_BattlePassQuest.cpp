@@ -66,6 +66,7 @@ void ComBattlePassQuestChoice::RefreshQuest(const BattlePassQuestData& quest, in
     reward->Show(quest.GetRewardFromCfg());
     SetText(txtRefreshTimes, ToLocalizeStr("125_16", refreshesLeft));
     ctrlCanRefresh->SetSelectedIndex(refreshesLeft < 1);
+    btnRefresh->SetLook(refreshesLeft < 1 ? "dear" : "slate");
 
     const std::string page = std::to_string(quest.BattlePassID), hardPage = page + "_ex";
     ctrlType->SetSelectedPage(definition.IsHighDifficultyFromCfg() && ctrlType->TryGetIndex(hardPage) ? hardPage : page);
@@ -78,6 +79,7 @@ void KeshBattlePassQuestParam::Describe(Fields<KeshBattlePassQuestParam>& f) {
     f("listQuest", &KeshBattlePassQuestParam::listQuest);
     f("btnConfirm", &KeshBattlePassQuestParam::btnConfirm);
     f("tipMustSelectQuest", &KeshBattlePassQuestParam::tipMustSelectQuest);
+    f("tipNoTicket", &KeshBattlePassQuestParam::tipNoTicket);
 }
 REGISTER(KeshBattlePassQuestParam);
 
@@ -121,6 +123,7 @@ void UI_Win_BattlePassQuest::RefreshCards() {
 void UI_Win_BattlePassQuest::ExchangeQuest(int index) {
     VSBattlePassController* quests = QuestsOfRun();
     if (!quests) return;
+    if (quests->canRefreshTimes < 1) return UI_Win_MessageTip::Refuse(ToLocalizeStr(Parts().tipNoTicket));
     const int id = quests->availableQuests[index].id;
     quests->RequestRefreshQuest(id);
     if (quests->availableQuests[index].id != id) Parts().listQuest->GetItemGO(index)->Need<CardMotion>().Deal(0);
@@ -134,7 +137,7 @@ void UI_Win_BattlePassQuest::SelectQuest(int index) {
 bool UI_Win_BattlePassQuest::TryConfirmSelection() {
     VSBattlePassController* quests = QuestsOfRun();
     if (!quests || selectedIndex_ < 0 || selectedIndex_ >= std::ssize(quests->availableQuests)) {
-        UI_Win_MessageTip::ShowTip(ToLocalizeStr(Parts().tipMustSelectQuest));
+        UI_Win_MessageTip::Refuse(ToLocalizeStr(Parts().tipMustSelectQuest));
         return false;
     }
     quests->SetCurrentBattlePassQuest(quests->availableQuests[selectedIndex_]);

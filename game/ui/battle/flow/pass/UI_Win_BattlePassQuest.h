@@ -42,7 +42,7 @@ public:
 
     Ref<UIListComponent> listQuest;
     Ref<Button> btnConfirm;
-    std::string tipMustSelectQuest;
+    std::string tipMustSelectQuest, tipNoTicket;
 };
 
 // Lets the player choose a quest at the start of a run. Cancel does nothing. A touch outside closes the window without a quest.
