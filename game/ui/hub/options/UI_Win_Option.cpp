@@ -12,6 +12,7 @@
 #include "game/Framework/ticks/UpdateRunner.h"
 #include "game/input/prompts/InputPromptService.h"
 #include "game/presentation/sound/AudioSystem.h"
+#include "game/run/messages/GlobalMesseageController.h"
 #include "game/ui/components/motion/AnimationMotion.h"
 #include "game/ui/components/words/LocalizationManager.h"
 #include "game/ui/focus/SelectFormsManager.h"
@@ -70,12 +71,15 @@ void UI_Win_Option::OnShowing(const UIParam& param) {
     settings_->ShowStoredValues();
     FollowTabs();
 
+    // What is said in the fight waits, because it can't be read behind this window.
+    GlobalMesseageController::Instance()->playManager.Hold(Ref(this), true);
     Visitor::Localization()->AddListener(CHANGED, this, &UI_Win_Option::HandleLocalizationChanged);
     UpdateRunner::instance()->AddUpdateable(this);
 }
 
 void UI_Win_Option::OnClosing() {
     OptionWindowShortcutGuard::NotifyWindowClosed(OptionPage::PlayerIndex);
+    GlobalMesseageController::Instance()->playManager.Hold(Ref(this), false);
     Visitor::Localization()->RemoveListener(CHANGED, this, &UI_Win_Option::HandleLocalizationChanged);
     UpdateRunner::instance()->RemoveUpdateable(this);
     // Blocks clicks on the closing window, which could start to wait for a new key without an end.

@@ -3,6 +3,7 @@
 
 #include "engine/core/fields/JsonFields.h"
 #include "engine/ui/Visible.h"
+#include "engine/ui/drawing/Group.h"
 #include "engine/ui/places/Rect.h"
 #include "game/Framework/screens/WindowManager.h"
 #include "game/config/table/TableSet.h"
@@ -132,6 +133,29 @@ TEST_F(Remarks, DoNotCoverTheStick) {
     const Rect *slip = FindVisible("Message"), *knob = FindVisible("Knob");
     ASSERT_TRUE(slip && knob);
     EXPECT_TRUE(slip->ScreenBox().Within(knob->ScreenBox()).Empty());
+}
+
+TEST_F(Remarks, FadeWhereTheyCoverTheHero) {
+    Play("size 2400 1080");
+    Begin("neva 101 1 calm");
+    const auto alphaOfARemark = [this] {
+        Player().Stop();
+        Player().PlayData({2});
+        app.Run(0.5f);
+        return FindVisible("Message")->Need<Group>().Alpha();
+    };
+    EXPECT_EQ(alphaOfARemark(), 1);
+    Play("touch 0 300 800 100 800 2.3s");
+    EXPECT_LT(alphaOfARemark(), 0.5f);
+}
+
+TEST_F(Remarks, WaitWhileTheOptionsAreOpen) {
+    Begin("neva 101 1 calm");
+    Player().Stop();
+    Player().PlayData({2, 3});
+    Play("run 1s\npress Escape\nrun 8s\npress Escape\nrun 1s");
+    EXPECT_EQ(Player().CurrentMessage(), 2);
+    EXPECT_TRUE(FindVisible("Message"));
 }
 
 TEST_F(Remarks, AreShownAtThePositionFromTheirRow) {
