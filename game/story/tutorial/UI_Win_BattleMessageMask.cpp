@@ -65,7 +65,7 @@ void KeshBattleMessageMaskParam::UpdateHoles() {
 }
 
 bool KeshBattleMessageMaskParam::CatchesAt(Vec2 screenPoint) const {
-    if (!shown.allowHolePassThrough || UI_Win_BattleMessage::IsTyping()) return true;
+    if (!shown.allowHolePassThrough) return true;
     return std::ranges::none_of(holes_, [&](const Area& hole) { return hole.Contains(screenPoint); });
 }
 

@@ -2,6 +2,7 @@
 #include "game/story/tutorial/TutorialDataPlayManager.h"
 #include "game/story/tutorial/UI_Win_BattleMessageMask.h"
 #include "game/story/windows/UI_Win_BattleMessage.h"
+#include "game/ui/battle/rewards/RewardWindows.h"
 #include "tests/screens/run/RunTest.h"
 
 namespace tallivar {
@@ -55,6 +56,14 @@ TEST_F(Steps, NeedOnePressForTheTextAndOneForTheStep) {
     app.Run(0.6f);
     player.OnMaskClicked();
     EXPECT_EQ(player.CurrentType(), std::nullopt);
+}
+
+TEST_F(Steps, LetTheirTargetBePressedWhileTheLineIsStillTyped) {
+    Play("reward level 1301\nrun 1.5s");
+    player.PlayData(LevelUp, {{.battleMessageID = 108, .getRectType = TutorialMaskGetRectType::LevelUpGetButton, .clickMask = true}});
+    Play("run 0.1s\nhold BtnGet 0.7s");
+    EXPECT_TRUE(UI_Win_BattleMessage::IsTyping());
+    EXPECT_FALSE(Visitor::Window()->IsOpened<UI_Win_LevelUPReward>());
 }
 
 TEST_F(Steps, CanBeJumpedToAndAdvanceByThemselves) {

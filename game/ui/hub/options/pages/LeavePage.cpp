@@ -3,6 +3,7 @@
 #include "engine/ui/controls/Button.h"
 #include "game/Framework/ticks/BattleFlags.h"
 #include "game/battle/timeline/GameTimelines.h"
+#include "game/state/progress/PlayerManager.h"
 #include "game/ui/components/words/LocalizationLabel.h"
 #include "game/ui/hub/dialogs/UI_Win_NoticeTips.h"
 #include "game/ui/hub/options/KeshOptionParam.h"
@@ -12,7 +13,7 @@
 namespace tallivar {
 namespace {
 
-constexpr std::string_view LeaveRunNoticeKey = "11_32";
+constexpr std::string_view LeaveRunNoticeKey = "11_32", OnlyTutorialNoticeKey = "11_37";
 
 std::string_view ReturnLabelKey(OptionWindowOpenMode mode) { return mode == OptionWindowOpenMode::Menu ? "9000_249" : "11_31"; }
 
@@ -83,6 +84,10 @@ void LeavePage::ConfirmExitGame() {
 void LeavePage::Confirm(std::string_view questionKey, std::function<void(LeavePage&)> onConfirmed) {
     NoticeTipsUIParam notice;
     notice.key1 = questionKey;
+    // However its run ends, the tutorial doesn't come back.
+    const bool isTutorial =
+        currentOpenMode_ == OptionWindowOpenMode::Battle && !PlayerManager::Instance()->PlayerData().isCompleteTutorialsLevel;
+    if (isTutorial) notice.key2 = OnlyTutorialNoticeKey;
     notice.needCancel = true;
     notice.confirmAction = [page = Ref(this), onConfirmed = std::move(onConfirmed)] {
         if (page) onConfirmed(*page);
