@@ -10,6 +10,8 @@
 #include "engine/ui/drawing/Group.h"
 #include "engine/ui/drawing/Label.h"
 #include "engine/ui/drawing/Picture.h"
+#include "game/input/bindings/GameInputActionSet.h"
+#include "game/input/bindings/InputCenter.h"
 #include "game/ui/components/words/LocalizationManager.h"
 #include "game/world/scenes/SceneWarmUp.h"
 
@@ -57,6 +59,8 @@ private:
         co_await NextFrame();
         for (const std::string& name : warmUpScenes) WarmUpScene(name);
         for (const std::string& name : warmUp) loads_.push_back(The<Assets>().LoadLater<Template>(name));
+        // From here on, the game notices which device the player uses, so that the menu names its keys.
+        InputCenter::GetInputActionSet(0);
         co_await pause;
 
         if (LocalizationManager::DeviceLanguage() == LanguageId::Chinese) co_await Show(healthyNotice->GetObject(), noticeSeconds);
