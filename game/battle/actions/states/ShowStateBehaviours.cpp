@@ -12,6 +12,7 @@
 #include "game/presentation/effects/FXManager.h"
 #include "game/presentation/figures/MaterialGhost.h"
 #include "game/presentation/sound/AudioSystem.h"
+#include "game/presentation/sound/PlayAudio.h"
 #include "game/ui/components/overlays/PlainOverlays.h"
 
 namespace tallivar {
@@ -31,7 +32,9 @@ public:
     std::string audioID;
 
 private:
-    void BeginRange() override { PlaySound(audioID); }
+    void BeginRange() override {
+        if (!PlayAudio::IsWarmupSuppressed(Total())) PlaySound(audioID);
+    }
 };
 REGISTER(PlayAudioStateBehaviour);
 
