@@ -58,7 +58,8 @@ public:
             PlaySound(tideRises);
             boss_ = nullptr;
         }
-        Keep(tideMusic, isTide);
+        // Plays on until the next room's music replaces it. Otherwise the old room's would return for a moment.
+        Keep(tideMusic, isTide || (run->Wave->IsChangingRoom() && IsOn(tideMusic)));
         // All music stops at once when a boss dies, and returns when windows can open again.
         const bool bossFalls = run->UIShowEffect->IsHeld();
         Keep(BackgroundMusicManager::Silence, bossFalls, bossFalls ? 0 : fade);

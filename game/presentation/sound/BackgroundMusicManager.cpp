@@ -1,6 +1,7 @@
 #include "game/presentation/sound/BackgroundMusicManager.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "engine/audio/Voice.h"
 #include "game/Framework/boot/Visitor.h"
@@ -28,6 +29,12 @@ void BackgroundMusicManager::Stop(std::string_view audioId, float fadeOut, float
     const bool topSounds = Top() == Sounding() || Top() == Silence;
     audioClipIds_.erase(audioClipIds_.begin() + index);
     if (topSounds) ChangeTo({std::string(Top()), fadeIn, volume, loop}, fadeOut);
+}
+
+void BackgroundMusicManager::PlayInPlace(std::string_view audioId, float fadeOut, float fadeIn) {
+    if (audioId.empty() || audioId == Top()) return;
+    std::erase(audioClipIds_, std::exchange(placeId_, std::string(audioId)));
+    Play(audioId, fadeOut, fadeIn);
 }
 
 int BackgroundMusicManager::FindAudioClipIdIndex(std::string_view audioId) const {

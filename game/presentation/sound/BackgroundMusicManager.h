@@ -10,7 +10,7 @@
 
 namespace tallivar {
 
-// A stack of background music: a room adds its music, a skill adds another piece on top and removes it later, and the room's music returns.
+// A stack of background music: a room has its music, a skill adds another piece on top and removes it later, and the room's music returns.
 // The stack changes at once. After a fade-out, the new top piece starts, or is faded in again if it is still playing.
 class BackgroundMusicManager : public Object, public Singleton<BackgroundMusicManager> {
 public:
@@ -22,6 +22,9 @@ public:
     // stopping one that isn't in the stack.
     void Play(std::string_view audioId, float fadeOut = 0, float fadeIn = 0, std::optional<float> volume = {}, bool loop = true);
     void Stop(std::string_view audioId, float fadeOut = 0, float fadeIn = 0, std::optional<float> volume = {}, bool loop = true);
+
+    // Plays the music of a place: the title, the square or a room. That of the previous place leaves the stack, so it can't return.
+    void PlayInPlace(std::string_view audioId, float fadeOut = 0, float fadeIn = 0);
 
     // Returns a piece's position in the stack, counted from the bottom, or -1 if it isn't there.
     int FindAudioClipIdIndex(std::string_view audioId) const;
@@ -42,6 +45,7 @@ private:
     void BeginTop();
 
     std::vector<std::string> audioClipIds_;
+    std::string placeId_;
     Entrance entrance_;
 
     // The piece that was started last, with its track and its file. Other code may play something else on that track

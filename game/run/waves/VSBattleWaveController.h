@@ -41,6 +41,7 @@ public:
     bool IsFinalWave() const { return isLastWave(); }
     int TideIndex() const { return tideIndex_; }
     bool isSurviveTide() const { return isSurviveTide_; }
+    bool IsChangingRoom() const { return isChangingRoom_; }
     const BattlePlanVO* planData() const;
 
     // The current wave. `BossCount` is the number of its bosses that haven't been defeated yet

@@ -83,7 +83,7 @@ Task<bool> BaseMapInitter::AsyncInit() {
 void BaseMapInitter::StartMusic() const {
     RoomCreateForm::StopRoomAmbient();
     HarbourWater::KeepSounding(waterAudioId);
-    if (!bgmAudioId.empty()) BackgroundMusicManager::Instance()->Play(bgmAudioId);
+    BackgroundMusicManager::Instance()->PlayInPlace(bgmAudioId);
 }
 
 void BaseMapInitter::InitForStart() {

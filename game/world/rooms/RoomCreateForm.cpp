@@ -141,7 +141,7 @@ Task<> RoomCreateForm::PlayRoomAudioAsync(float fade, Ref<const Object> owner) {
 
 void RoomCreateForm::PlayRoomAudio(float fade) {
     if (!Visitor::Audio()) return;
-    if (!Trimmed(bgmAudioId).empty()) BackgroundMusicManager::Instance()->Play(bgmAudioId, fade, fade);
+    if (!Trimmed(bgmAudioId).empty()) BackgroundMusicManager::Instance()->PlayInPlace(bgmAudioId, fade, fade);
     PlayAmbient(fade);
 }
 

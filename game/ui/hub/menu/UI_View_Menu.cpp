@@ -101,7 +101,7 @@ void UI_View_Menu::OnShowing(const UIParam&) {
     SetAllActive(parts.showGameObjects, false);
     parts.entrance->Play(0);
     parts.entrance->Anim().Sample();
-    if (!parts.bgmAudioId.empty()) BackgroundMusicManager::Instance()->Play(parts.bgmAudioId);
+    BackgroundMusicManager::Instance()->PlayInPlace(parts.bgmAudioId);
     if (!parts.waterAudioId.empty()) HarbourWater::KeepSounding(parts.waterAudioId);
 }
 
