@@ -10,6 +10,8 @@ namespace {
 
 // The queue is filled over several frames, so that no single frame has to decode all of it.
 constexpr int piecesInOneFeed = 4;
+// OpenAL changes a volume gradually, but a real device only takes it over with its next period.
+constexpr int framesToFade = 4;
 
 void Fill(ALuint buffer, const Sound& sound, std::span<const std::int16_t> samples) {
     const ALenum format = sound.Channels() == 1 ? AL_FORMAT_MONO16 : AL_FORMAT_STEREO16;
@@ -119,8 +121,14 @@ bool SoundChannel::QueuePiece() {
 bool SoundChannel::HasRunDry() const { return decoder_ && Ask(source_, AL_SOURCE_STATE) == AL_STOPPED; }
 
 void SoundChannel::Release() {
-    if (!ends_ || decoder_) Clear();
     stretch_ = 0;
+    if (ends_ && !decoder_) return;
+    alSourcef(source_, AL_GAIN, 0);
+    fadingFrames_ = framesToFade;
+}
+
+void SoundChannel::Rest() {
+    if (fadingFrames_ > 0 && --fadingFrames_ == 0) Clear();
 }
 
 void SoundChannel::Clear() {
@@ -133,6 +141,7 @@ void SoundChannel::Clear() {
         for (const ALuint buffer : buffers_) alBufferData(buffer, AL_FORMAT_MONO16, nullptr, 0, streamed_->Rate());
     }
     setting_.reset();
+    fadingFrames_ = 0;
     decoder_.reset();
     streamed_ = nullptr;
     queued_ = 0;

@@ -32,8 +32,11 @@ public:
     void Follow(const Sounding& sounding);
     // Decodes the next part of a streamed sound.
     void Feed();
-    // Frees the channel. A sound that has reached its end isn't cut off, because a real device is slightly behind the game.
+    // Frees the channel. A sound that has reached its end isn't cut off, because a real device is slightly behind the game. Any other
+    // one fades out within a frame, because a sudden end would click.
     void Release();
+    // Called once a frame while the channel is free.
+    void Rest();
     // True if a stream has stopped before its end because it wasn't decoded in time.
     bool HasRunDry() const;
 
@@ -62,6 +65,7 @@ private:
     std::uint64_t stretch_ = 0;
     bool loops_ = false;
     bool ends_ = false;
+    int fadingFrames_ = 0;
     std::optional<Setting> setting_;
 
     // Only used for a streamed sound. Its buffers are filled in turn.

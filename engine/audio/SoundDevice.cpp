@@ -89,8 +89,7 @@ void SoundDevice::SetPaused(bool paused) {
 void SoundDevice::Present(std::span<const Sounding> soundings, const SoundListener& listener) {
     // All other sounds are positioned relative to the listener.
     if (std::ranges::any_of(soundings, &Sounding::inWorld)) PlaceListener(listener);
-    for (SoundChannel& channel : channels_)
-        if (channel.Stretch() != 0) KeepOrRelease(channel, soundings);
+    for (SoundChannel& channel : channels_) channel.Stretch() != 0 ? KeepOrRelease(channel, soundings) : channel.Rest();
     for (const Sounding& sounding : soundings)
         if (sounding.loop) Admit(sounding);
     for (const Sounding& sounding : soundings)
