@@ -51,14 +51,26 @@ void KeshMarkStatisticsParam::Describe(Fields<KeshMarkStatisticsParam>& f) {
     f("button_Confirm", &KeshMarkStatisticsParam::button_Confirm);
     f("coinSound", &KeshMarkStatisticsParam::coinSound).Mark(AudioId);
     f("bonusSound", &KeshMarkStatisticsParam::bonusSound).Mark(AudioId);
+    f("fallingCoins", &KeshMarkStatisticsParam::fallingCoins);
     f.Operation("CountCoins", &KeshMarkStatisticsParam::CountCoins);
     f.Operation("DropCoin", &KeshMarkStatisticsParam::DropCoin);
     f.Operation("StampBonus", &KeshMarkStatisticsParam::StampBonus);
 }
 REGISTER(KeshMarkStatisticsParam);
 
+void KeshMarkStatisticsParam::PrepareCoins() {
+    droppedCoins_ = 0;
+    for (int i = 0; i < std::ssize(fallingCoins); ++i) fallingCoins[i]->SetActive(i < txtOrigin->endValue);
+}
+
 void KeshMarkStatisticsParam::CountCoins() { txtOrigin->Play(); }
-void KeshMarkStatisticsParam::DropCoin() { PlaySound(coinSound); }
+
+void KeshMarkStatisticsParam::DropCoin() {
+    const int pictures = static_cast<int>(fallingCoins.size());
+    if (droppedCoins_ < txtOrigin->endValue) PlaySound(coinSound);
+    fallingCoins[droppedCoins_ % pictures]->SetActive(droppedCoins_ + pictures < txtOrigin->endValue);
+    ++droppedCoins_;
+}
 
 void KeshMarkStatisticsParam::StampBonus() {
     if (ctrlHasExtra->SelectedIndex() == 1) PlaySound(bonusSound);
@@ -92,6 +104,7 @@ void UI_Win_MarkStatistics::RefreshResult(const MarkStatisticsUIParam& result) {
     const int coins = statistics.GetSettlementCoinNum();
     const int bonus = FloorToInt((run ? run->Data->GainCoinRate.FinalValue() : 1) * static_cast<float>(coins)) - coins;
     Parts().txtOrigin->endValue = coins;
+    Parts().PrepareCoins();
     Parts().txtOrigin->SetValue(0);
     SetText(Parts().txtExtra, "+{0}", bonus);
     Parts().ctrlHasExtra->SetSelectedIndex(bonus > 0);

@@ -2,6 +2,7 @@
 
 #include <functional>
 #include <string>
+#include <vector>
 
 #include "game/Framework/screens/KeshScreen.h"
 #include "game/Framework/screens/KeshWindow.h"
@@ -16,6 +17,7 @@ class CountUpText;
 class GroupDefeat;
 class GroupWinning;
 class Label;
+class SceneObject;
 class UIController;
 
 struct MarkStatisticsUIParam : IUIParam {
@@ -38,11 +40,18 @@ public:
     Ref<Button> attributeButton;  // optional
     Ref<Button> button_Skip, button_Confirm;
     std::string coinSound, bonusSound;
+    std::vector<Ref<SceneObject>> fallingCoins;  // the pictures that take turns in falling
+
+    // Lets no more coins fall than were earned.
+    void PrepareCoins();
 
     // Called by events of the clip that opens the window
     void CountCoins();
     void DropCoin();
     void StampBonus();
+
+private:
+    int droppedCoins_ = 0;
 };
 
 // The last window of a run, with its result and the Coin earned. The opening clip counts the Coin and can be skipped.
