@@ -11,6 +11,7 @@
 #include "game/Framework/screens/WindowManager.h"
 #include "game/config/enums/InputActionId.h"
 #include "game/input/prompts/InputPromptService.h"
+#include "game/presentation/sound/AudioSystem.h"
 #include "game/ui/components/lists/UIListComponent.h"
 #include "game/ui/components/motion/AnimationMotion.h"
 #include "game/ui/focus/SelectFormsManager.h"
@@ -89,6 +90,11 @@ bool HubWindowBase::TryHandleCancelAction() {
 }
 
 void HubWindowBase::OnConfirm(Selectable& focus) { SelectInputManager::BaseAction1(focus); }
+
+void HubWindowBase::OnClosing() {
+    ClearOwnFocus();
+    PlaySound("UIClose");
+}
 
 // ---- Focus
 

@@ -61,7 +61,7 @@ protected:
 
     void OnShowed() override;
     void OnResume() override { EnsureFocus(false); }
-    void OnClosing() override { ClearOwnFocus(); }
+    void OnClosing() override;
 
     // Focuses an element, after a move in this direction if there was one. Returns false if the element can't be used.
     bool Focus(Selectable* element, Vec2 direction = {});
