@@ -12,9 +12,10 @@ struct AudioCustomData {
     // `setPos` puts the sound where the object is when it starts. With `needFollow` it then moves with the object.
     bool setPos = false;
     bool needFollow = false;
-    // The sound has its full volume up to a distance of `minDis` metres, and is silent from `maxDis` metres
-    float minDis = 0;
-    float maxDis = 0;
+    // The sound has its full volume up to a distance of `minDis` metres from the camera, and is silent from `maxDis` metres. Without other
+    // values it is as loud wherever it is in the picture
+    float minDis = 50;
+    float maxDis = 100;
     // The track that these settings were last applied to.
     SoundTrack track;
 

@@ -36,7 +36,7 @@ void DamageExtra::ShowHit(const BeHurtInfo& info, bool withContact) {
             meeting.fxPair = body->fxPair;
         }
         ShowContact(meeting);
-        if (info.IsCrit() && !critAudioId.empty()) PlaySound(critAudioId);
+        if (info.IsCrit() && !critAudioId.empty()) audioData.SetCustomData(PlaySound(critAudioId), this);
     }
     Impulse(info.damagePos, info.IsCrit() ? std::max(impulse, critImpulse) : impulse);
     if (selfFrozenFrames > 0 && !info.damage->IsProjectileBattleComponent() && info.attacker->extra) {

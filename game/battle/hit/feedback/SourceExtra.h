@@ -25,7 +25,7 @@ public:
 
     std::string atkMaterialID;
     std::vector<std::string> fxPairs;
-    AudioCustomData audioData;
+    AudioCustomData audioData{.needCustom = true, .setPos = true};  // unless a template says otherwise, a contact is heard where it happens
 
     bool HasImpulse() const { return impulse > 0; }
     float impulse = 0;
