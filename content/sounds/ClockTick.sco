@@ -1,5 +1,5 @@
 ; The clock counts the last five seconds.
-; family pickup
+; family warning
 
 ;          start  length  dB   hertz  ring  hard
 i "wood"   0      0.09    -7   1175   0.06  0.6

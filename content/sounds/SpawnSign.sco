@@ -1,5 +1,5 @@
 ; Chalk on stone, two strokes.
-; family pickup
+; family warning
 
 ;            start  length  dB   hertz  ring   hard  glide
 i "tick"     0      0.022   -14  2600   0.015  0.5

@@ -6,20 +6,22 @@
 namespace tallivar {
 namespace {
 
+// Even a crowded fight shall be at most 4 LU louder than the square, where players set the volume, and shall not drown the music.
 // clang-format off
 constexpr Family families[] = {
     // name       LUFS   longest  channels    room: share, size
-    {"interface", -31.0,  0.4,     1,          0.06, 0.25},
-    {"step",      -31.0,  0.4,     1,          0.05, 0.25},
-    {"pickup",    -31.0,  2.5,     1,          0.08, 0.40},
-    {"blow",      -26.0,  0.4,     1,          0.06, 0.22},
-    {"effect",    -26.5,  2.5,     1,          0.10, 0.45},
-    {"special",   -21.5,  2.5,     1,          0.14, 0.55},
-    {"climax",    -18.0,  2.5,     1,          0.18, 0.60},
-    {"jingle",    -21.0,  2.5,     1,          0.16, 0.58},
+    {"interface", -29.5,  0.4,     1,          0.06, 0.25},
+    {"step",      -33.0,  0.4,     1,          0.05, 0.25},
+    {"pickup",    -32.0,  2.5,     1,          0.08, 0.40},
+    {"warning",   -24.0,  0.4,     1,          0.06, 0.25},
+    {"blow",      -28.5,  0.4,     1,          0.06, 0.22},
+    {"effect",    -29.0,  2.5,     1,          0.10, 0.45},
+    {"special",   -24.0,  2.5,     1,          0.14, 0.55},
+    {"climax",    -20.0,  2.5,     1,          0.18, 0.60},
+    {"jingle",    -23.0,  2.5,     1,          0.16, 0.58},
     {"place",     -31.0,  0,       2,          0.40, 0.80},
-    {"calm",      -21.0,  0,       2,          0.30, 0.80},
-    {"fight",     -24.0,  0,       2,          0.16, 0.68},
+    {"calm",      -18.5,  0,       2,          0.30, 0.80},
+    {"fight",     -21.5,  0,       2,          0.16, 0.68},
 };
 // clang-format on
 
