@@ -21,6 +21,13 @@ REGISTER(PlayAudio);
 
 void PlayAudio::OnEnabled() {
     if (startPlay) Play();
+    WantHook(Hook::Late, startPlay && customData.needCustom);
+}
+
+// An effect is enabled before it is moved to its place, so its sound is placed again before it is heard.
+void PlayAudio::OnLate() {
+    WantHook(Hook::Late, false);
+    if (track_.IsPlaying()) customData.SetCustomData(track_, this);
 }
 
 void PlayAudio::Play() {

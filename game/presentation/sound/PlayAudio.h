@@ -36,6 +36,7 @@ public:
     static bool IsWarmupSuppressed(const Component& component) { return IsWarmupSuppressed(component.GetObject()); }
 
     void OnEnabled() override;
+    void OnLate() override;
     void OnDisabled() override { Pause(); }
     void OnDestroyed() override { ReleaseTrack(); }
     static void Describe(Fields<PlayAudio>& f);
