@@ -190,6 +190,31 @@ TEST_F(VoiceTest, SoundsComeFromTheirSideAndFadeWithDistance) {
     EXPECT_NEAR(Level(heardFrom({-100, 0, 0}), right) / near, 1, 0.01);
 }
 
+TEST_F(VoiceTest, ASoundThatIsCutOffFadesOutInsteadOfClicking) {
+    const auto largestStep = [&](std::size_t from) {
+        const std::span<const float> heard = throughout->Heard();
+        float largest = 0;
+        for (std::size_t i = from + 2; i < heard.size(); ++i) largest = std::max(largest, std::abs(heard[i] - heard[i - 2]));
+        return largest;
+    };
+    for (const char* name : {"FerryHorn", "MusicHub"}) {
+        float playing = 0, cut = 0;
+        for (int i = 0; i < 5; ++i) {
+            throughout.emplace();
+            Voice& voice = VoiceOf(name);
+            voice.Play();
+            engine.Run(1 + 0.033 * i);
+            playing = std::max(playing, largestStep(0));
+            const std::size_t end = throughout->Heard().size() - 2;
+            voice.Stop();
+            engine.Run(0.1);
+            cut = std::max(cut, largestStep(end));
+            EXPECT_LT(Level(throughout->Heard().last(rate / 50), left), 1e-6) << name;
+        }
+        EXPECT_LE(cut, playing) << name;
+    }
+}
+
 TEST_F(VoiceTest, ALoopsThirdRoundEqualsItsSecond) {
     for (const char* name : {"SlotSpin", "AmbientQuay"}) {
         Voice& voice = VoiceOf(name);

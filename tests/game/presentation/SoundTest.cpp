@@ -185,6 +185,17 @@ TEST_F(SoundTest, MusicThatIsOnTopAgainSwellsUpInsteadOfStartingOver) {
     EXPECT_GT(MusicVoice().Time(), 2);
 }
 
+TEST_F(SoundTest, TheMusicOfAPlaceStaysBehindWithIt) {
+    Stack().PlayInPlace("MusicMenu");
+    Stack().PlayInPlace("MusicMarket");
+    Stack().Play("MusicTide");
+    Stack().PlayInPlace("MusicMarket");
+    EXPECT_EQ(Stack().Top(), "MusicMarket");
+    Stack().Stop("MusicTide");
+    Stack().Stop("MusicMarket");
+    EXPECT_EQ(Stack().Top(), "");
+}
+
 TEST_F(SoundTest, MusicThatHasFadedAwayBeginsAnew) {
     Stack().Play("MusicMenu");
     Stack().Stop("MusicMenu", 0.5f);

@@ -2,6 +2,7 @@
 #include "engine/assets/Assets.h"
 #include "engine/render/Camera.h"
 #include "engine/ui/Visible.h"
+#include "game/assets/WarmupSuppressScope.h"
 #include "game/battle/character/status/CharacterStatus.h"
 #include "game/battle/hit/damage/DealDamage.h"
 #include "game/battle/timeline/GameTimelines.h"
@@ -17,6 +18,7 @@
 #include "game/ui/components/overlays/Entrances.h"
 #include "game/ui/components/overlays/TopUIManager.h"
 #include "tests/game/run/ShortRun.h"
+#include "tests/screens/hands/Sounds.h"
 #include "tests/support/ContentRoot.h"
 
 namespace tallivar {
@@ -288,6 +290,27 @@ TEST_F(Course, TheMusicFollowsTheRunAndIsRemovedAfterwards) {
     EXPECT_TRUE(IsWaterHeard());
     for (const char* id : {"MusicMarket", "MusicBoss", "MusicFerry", "MusicTide", "Silence"})
         EXPECT_EQ(BackgroundMusicManager::Instance()->FindAudioClipIdIndex(id), -1) << id;
+}
+
+TEST_F(Course, TheOldRoomsMusicDoesNotReturnAfterItsTide) {
+    BeginOn({{boss}, {plain}});
+    GoOnUntil([] { return Music() == "MusicTide"; });
+    GoOnUntil([] { return Music() != "MusicTide"; });
+    EXPECT_EQ(Music(), VSBattleManager::currentRoom()->bgmAudioId);
+    EXPECT_EQ(Session().Wave->CurrentStage, 1);
+}
+
+TEST_F(Course, CreaturesAreSilentWhileTheyAreWarmedUp) {
+    Begin("neva 101 1 calm");
+    {
+        const WarmupSuppressScope silence;
+        Spawn("empty_chair", 6, 0);
+        app.Run(0.5);
+        EXPECT_FALSE(IsHeard("ChairCreaks"));
+    }
+    Spawn("last_ferry", -6, 0);
+    app.Run(0.5);
+    EXPECT_TRUE(IsHeard("FerryGroans"));
 }
 
 TEST_F(Course, TheFerryBringsItsOwnMusic) {
