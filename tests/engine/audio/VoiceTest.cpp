@@ -293,7 +293,7 @@ TEST_F(VoiceTest, AFileThatIsNoSoundIsLoggedAndPlaysNothing) {
     The<Assets>().AddRoot(root.Path());
     const LogTrace log;
     EXPECT_FALSE(VoiceOf("Broken").Play());
-    EXPECT_THAT(log.errors, testing::Contains("Broken.ogg: expected Ogg Vorbis"));
+    EXPECT_THAT(log.errors, testing::Contains("sounds/Broken.ogg: expected Ogg Vorbis"));
 }
 
 }  // namespace
