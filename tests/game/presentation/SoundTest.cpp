@@ -76,9 +76,9 @@ TEST_F(SoundTest, TakesAreEquallyLikelyAndMaterialsMeetInAnyOrder) {
     EXPECT_EQ(drawn.size(), 3u);
     for (const auto& [name, count] : drawn) EXPECT_NEAR(count, 300, 50) << name;
 
-    EXPECT_EQ(getter.GetAudioIdByMaterials({"Wood", "Iron"}), "HitWood");
-    EXPECT_EQ(getter.GetAudioIdByMaterials({"Iron", "Wood"}), "HitWood");
-    EXPECT_EQ(getter.GetAudioIdByMaterials({"iron", "Wood"}), "");
+    EXPECT_EQ(getter.GetAudioIdByMaterials({"Wood", "Fist"}), "HitWood");
+    EXPECT_EQ(getter.GetAudioIdByMaterials({"Fist", "Wood"}), "HitWood");
+    EXPECT_EQ(getter.GetAudioIdByMaterials({"fist", "Wood"}), "");
 }
 
 TEST_F(SoundTest, OfTwoRowsAlikeTheFirstCounts) {
