@@ -66,10 +66,9 @@ void KeshMarkStatisticsParam::PrepareCoins() {
 void KeshMarkStatisticsParam::CountCoins() { txtOrigin->Play(); }
 
 void KeshMarkStatisticsParam::DropCoin() {
-    const int pictures = static_cast<int>(fallingCoins.size());
-    if (droppedCoins_ < txtOrigin->endValue) PlaySound(coinSound);
-    fallingCoins[droppedCoins_ % pictures]->SetActive(droppedCoins_ + pictures < txtOrigin->endValue);
-    ++droppedCoins_;
+    const int dropped = droppedCoins_++, pictures = static_cast<int>(fallingCoins.size());
+    if (dropped < txtOrigin->endValue) PlaySound(coinSound);
+    if (pictures > 0) fallingCoins[dropped % pictures]->SetActive(dropped + pictures < txtOrigin->endValue);
 }
 
 void KeshMarkStatisticsParam::StampBonus() {
