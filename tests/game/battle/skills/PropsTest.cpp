@@ -338,7 +338,7 @@ TEST_F(DrawnProps, AnEmptySpecialAttackOffersPropsAndThenUsesTheChosenOne) {
     special->Init(Hero());
     Play("pad X \n run 2s");
     ASSERT_EQ(TopWindow(), "UI_Win_ActivePropReplaceAgentSkill");
-    Play("pad A 1s \n run 2s");
+    Play("pad left \n pad A 1s \n run 2s");
     ASSERT_TRUE(special->HeldProp());
     EXPECT_THAT(Hero().activePropManager->ActivePropList(), testing::IsEmpty());
 
