@@ -161,7 +161,9 @@ private:
         fields += Format("    Ref<{0}> {1};\n", node.className, FieldOf(node));
         if (!node.control) continue;
         handlers += Format("    void {0}({1});\n", node.Handler(), node.control->parameter);
-        bodies += Format("\nvoid {0}::{1}({2}) {{}}\n", className, node.Handler(), node.control->parameter);
+        const bool closes = style_ == Style::Screen && node.className == "Button" && node.name.find("Close") != std::string::npos;
+        const std::string_view body = closes ? " CloseSelf(); " : "";
+        bodies += Format("\nvoid {0}::{1}({2}) {{{3}}}\n", className, node.Handler(), node.control->parameter, body);
     }
     return Format(style_ == Style::Screen ? screen : component, className, handlers, fields, Bindings(className), Description(className),
                   Controls()) +

@@ -135,7 +135,7 @@ FocusPage Ferry::Page() const {
     return page;
 }
 
-void Ferry::OnCloseBtnHandle() {}
+void Ferry::OnCloseBtnHandle() { CloseSelf(); }
 
 void Ferry::OnDeckCloseBtnHandle(float value) {}
 )");
