@@ -27,8 +27,10 @@ void BackgroundMusicManager::Stop(std::string_view audioId, float fadeOut, float
     if (index < 0) return;
     // Otherwise a change is in progress and will use the new top, or the track is playing something else.
     const bool topSounds = Top() == Sounding() || Top() == Silence;
+    // Nobody hears a piece below the top, so the top plays on undisturbed.
+    const bool isTop = index + 1 == std::ssize(audioClipIds_);
     audioClipIds_.erase(audioClipIds_.begin() + index);
-    if (topSounds) ChangeTo({std::string(Top()), fadeIn, volume, loop}, fadeOut);
+    if (isTop && topSounds) ChangeTo({std::string(Top()), fadeIn, volume, loop}, fadeOut);
 }
 
 void BackgroundMusicManager::PlayInPlace(std::string_view audioId, float fadeOut, float fadeIn) {

@@ -196,6 +196,14 @@ TEST_F(SoundTest, TheMusicOfAPlaceStaysBehindWithIt) {
     EXPECT_EQ(Stack().Top(), "");
 }
 
+TEST_F(SoundTest, MusicThatIsRemovedBelowTheTopDoesNotDisturbTheTop) {
+    Stack().Play("MusicTide");
+    Stack().Play("MusicMenu");
+    Stack().Stop("MusicTide", 1, 1);
+    app.Run(0.5);
+    EXPECT_EQ(Heard(), "MusicMenu 1.0");
+}
+
 TEST_F(SoundTest, MusicThatHasFadedAwayBeginsAnew) {
     Stack().Play("MusicMenu");
     Stack().Stop("MusicMenu", 0.5f);
