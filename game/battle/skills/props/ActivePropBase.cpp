@@ -36,7 +36,7 @@ bool ActivePropBase::CheckCanUseByBuff(bool showTip) const {
         return buffID > 0 && total && total->buffManager && total->buffManager->HasBuffEntity(buffID);
     };
     if (std::ranges::none_of(disableUseBuffIDList, isHeld)) return true;
-    if (showTip) ShowNotice(MessageType::CurrentUnavailable);
+    if (showTip) RefusePress(Ref(this), MessageType::CurrentUnavailable);
     return false;
 }
 

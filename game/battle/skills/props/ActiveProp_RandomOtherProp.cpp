@@ -66,12 +66,16 @@ public:
     bool IsSwitchingCurrentEnhance() const override { return !pendingSwitch_.IsCompleted(); }
 
     bool CheckCanUseByBuff(bool showTip) const override {
-        return ActivePropBase::CheckCanUseByBuff(showTip) && (!currentProp_ || currentProp_->CheckCanUseByBuff(showTip));
+        if (!ActivePropBase::CheckCanUseByBuff(showTip)) return false;
+        // The button only knows this prop, not the current one.
+        const bool canUse = !currentProp_ || currentProp_->CheckCanUseByBuff(false);
+        if (!canUse && showTip) RefusePress(Ref(this), MessageType::CurrentUnavailable);
+        return canUse;
     }
 
     void UseProp() override {
         if (!CheckCanUseByBuff(true)) return;
-        if (IsSwitchingCurrentEnhance() || !currentProp_) return ShowNotice(MessageType::CurrentUnavailable);
+        if (IsSwitchingCurrentEnhance() || !currentProp_) return RefusePress(Ref(this), MessageType::CurrentUnavailable);
         const std::shared_ptr<ActivePropBase> used = currentProp_;
         used->UseProp();
         if (currentProp_) CopyCommonStateFrom(*currentProp_);

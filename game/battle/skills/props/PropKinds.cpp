@@ -108,7 +108,7 @@ public:
         TargetQuery inReach = TargetQuery::Radius(EntityTag::Enemy, total->Position(), bounceRange_);
         inReach.onlyLiving = true;
         const bool hasTarget = !FindTotalManager::Instance()->QueryTargetsRecycle(inReach)->empty();
-        if (!hasTarget && showTip) ShowNotice(MessageType::CurrentUnavailable);
+        if (!hasTarget && showTip) RefusePress(Ref(this), MessageType::CurrentUnavailable);
         return hasTarget;
     }
 

@@ -197,6 +197,18 @@ TEST_F(BattleView, APropIsNamedWhenItIsNewAndWhenItIsReadyAgain) {
     EXPECT_EQ(text.Alpha(), 1);
 }
 
+TEST_F(BattleView, APropWithoutATargetSaysSoBesideItsButton) {
+    Begin();
+    Qa("/adde 2002 1");
+    app.Run(1);
+    Play("press X\nrun 0.3s");
+    const Rect* refusal = FindVisible("Not just now.");
+    ASSERT_TRUE(refusal);
+    const Area button = Part("Prop1").Need<Rect>().ScreenBox(), words = refusal->ScreenBox();
+    EXPECT_LT(words.max.x, button.min.x);
+    EXPECT_NEAR(words.Centre().y, button.Centre().y, 10);
+}
+
 TEST_F(BattleView, CooldownsAreRoundedUp) {
     Begin();
     CooldownFace& face = Make(R"({"include": "cooldown_face"})").Need<CooldownFace>();

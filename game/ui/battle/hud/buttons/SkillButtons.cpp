@@ -191,7 +191,7 @@ REGISTER(ActivePropButton);
 
 void ActivePropButton::TryUseProp(ActivePropBase* prop) {
     if (!prop || !prop->CheckCanUseByBuff(true)) return;
-    if (prop->IsSwitchingCurrentEnhance()) return UI_Win_NoticeTips::Show(MessageType::CurrentUnavailable);
+    if (prop->IsSwitchingCurrentEnhance()) return RefusePress(Ref(prop), MessageType::CurrentUnavailable);
     if (prop->IsCD()) return RefusePress(Ref(prop), MessageType::CommonInCD);
     if (!prop->CanAffordUse()) return RefusePress(Ref(prop), MessageType::CostEnergyNotEnough);
     prop->UseProp();
