@@ -32,6 +32,8 @@ REGISTER(KeshMessageTipParam);
 
 void KeshMessageTipParam::CloseSelf() { UI_Win_MessageTip::Instance()->CloseSelf(); }
 
+void KeshMessageTipParam::OnFrame() { UI_Win_MessageTip::Instance()->CloseOutdatedRefusal(); }
+
 void KeshMessageTipParam::Restart(bool isRepeated) const {
     auto& clip = Need<UIAnimationController>();
     clip.Play(0);
@@ -58,7 +60,9 @@ void UI_Win_MessageTip::ShowTipAt(Vec2 fromCentre, std::string tip) {
 }
 
 void UI_Win_MessageTip::Refuse(std::string reason) {
-    const bool isRepeated = Show(MessageTipUIParam(std::move(reason)));
+    MessageTipUIParam refusal(std::move(reason));
+    refusal.isRefusedInFight = IsHeroInControl();
+    const bool isRepeated = Show(std::move(refusal));
     if (!isRepeated || !IsHeroInControl()) PlaySound("UIRefuse");
 }
 
@@ -66,6 +70,10 @@ void UI_Win_MessageTip::MoveLeftOf(Vec2 screenPoint) {
     const std::shared_ptr<UI_Win_MessageTip> window = Instance();
     window->tip_.leftOf = screenPoint;
     if (window->IsOpen()) window->OnShowing(nullptr);
+}
+
+void UI_Win_MessageTip::CloseOutdatedRefusal() {
+    if (IsOpen() && tip_.isRefusedInFight && tip_.isRefusedInFight != IsHeroInControl()) CloseSelf();
 }
 
 bool UI_Win_MessageTip::Show(MessageTipUIParam tip) {

@@ -23,12 +23,15 @@ struct MessageTipUIParam : IUIParam {
     std::optional<Vec2> fromCentre;
     // A point of the screen, in pixels. If it is set, the message ends there.
     std::optional<Vec2> leftOf;
+    // Set for refusals: whether the refused press was one of the fight, and not of a window.
+    std::optional<bool> isRefusedInFight;
 };
 
 class KeshMessageTipParam : public KeshWindowParam {
 public:
     static void Describe(Fields<KeshMessageTipParam>& f);
 
+    void OnFrame() override;
     // Closes the message. Called by the template's clip when it ends.
     void CloseSelf();
     // Plays the clip again for another message. A message that is repeated isn't moved, but only stays longer.
@@ -54,10 +57,11 @@ public:
     // normally appear
     static void ShowTipAt(Vec2 fromCentre, std::string tip);
     // Shows why a press had no effect, with the sound of a refusal. During a fight, where players press on and on, the same refusal is only
-    // heard once.
+    // heard once. The message closes as soon as a window interrupts the fight, or the fight goes on.
     static void Refuse(std::string reason);
     // Moves the current message to the left of a point of the screen.
     static void MoveLeftOf(Vec2 screenPoint);
+    void CloseOutdatedRefusal();
 
     // The window's drawing order, equal to that of the highest windows that show tips. Of windows with the same order, the newest is on
     // top.

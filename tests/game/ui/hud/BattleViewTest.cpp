@@ -50,6 +50,7 @@
 #include "game/ui/components/lists/UIListComponent.h"
 #include "game/ui/components/words/LocalizationManager.h"
 #include "game/ui/focus/SelectFormsManager.h"
+#include "game/ui/hub/dialogs/UI_Win_MessageTip.h"
 #include "tests/game/ui/hud/HudTest.h"
 
 namespace tallivar {
@@ -111,6 +112,24 @@ TEST_P(BattleViewBy, OnePressIsOneUse) {
     EXPECT_EQ(TopWindow(), "");
     Play(hand.options + "\nrun 0.5s");
     EXPECT_EQ(TopWindow(), "UI_Win_Option");
+}
+
+TEST_F(BattleView, ARefusalClosesWhenAWindowInterruptsTheFightAndWhenTheFightGoesOn) {
+    Begin();
+    const auto isShownAfterRefusal = [&] {
+        UI_Win_MessageTip::Refuse("No");
+        app.Run(0.5);
+        return UI_Win_MessageTip::Instance()->IsOpen();
+    };
+    EXPECT_TRUE(isShownAfterRefusal());
+    UI_Win_CharacterStatus::Open();
+    app.Run(0.5);
+    EXPECT_FALSE(UI_Win_MessageTip::Instance()->IsOpen());
+
+    EXPECT_TRUE(isShownAfterRefusal());
+    UI_Win_CharacterStatus::Instance()->CloseSelf();
+    app.Run(0.5);
+    EXPECT_FALSE(UI_Win_MessageTip::Instance()->IsOpen());
 }
 
 TEST_F(BattleView, IsHiddenWhileTheStatusWindowIsOpen) {
