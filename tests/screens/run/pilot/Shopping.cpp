@@ -52,8 +52,9 @@ std::string Favourite(const Pilot& pilot, const std::vector<Glance::Element>& ch
 // If the window asks which one goes. The first press may be ignored, and the last one needs the focus to be on the button already.
 void MakeRoom(Pilot& pilot) {
     if (!pilot.Window().Find("Mask")) return;
+    const bool isComparing = pilot.Window().Find("BtnReplace");
     const std::optional<Glance::Element> cheapest = CheapestOwned(pilot);
-    if (cheapest && pilot.FocusOn(cheapest->name)) {
+    if (!isComparing && cheapest && pilot.FocusOn(cheapest->name)) {
         for (int presses = 0; presses < 2 && !pilot.Window().Find("BtnReplace"); ++presses) pilot.Tap(pad::A);
     }
     pilot.Tap(pilot.Window().Find("BtnReplace") ? pad::A : pad::B);
