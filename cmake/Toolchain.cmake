@@ -9,10 +9,9 @@ set(CMAKE_RUNTIME_OUTPUT_DIRECTORY ${CMAKE_BINARY_DIR}/bin)
 # Without contraction phones calculate as desktops do. Full -g would double the compile time.
 add_compile_options(-O2 -g1 -D_GLIBCXX_ASSERTIONS -ffp-contract=off -pthread)
 add_compile_options(-Wall -Wextra -Wno-unused-parameter -Wno-missing-field-initializers -Wno-subobject-linkage)
-# Newer compilers raise two false alarms: at the reference that Make("Lamp").Add<Lamp>() returns, as if that led into the text, and at a
-# cast from a component to another base of its class.
+# Newer compilers raise a false alarm at the reference that Make("Lamp").Add<Lamp>() returns, as if that led into the text.
 if(CMAKE_CXX_COMPILER_ID STREQUAL GNU AND CMAKE_CXX_COMPILER_VERSION VERSION_GREATER_EQUAL 13)
-    add_compile_options(-Wno-dangling-reference -Wno-nonnull-compare)
+    add_compile_options(-Wno-dangling-reference)
 endif()
 find_program(MOLD mold)
 if(MOLD)

@@ -25,7 +25,7 @@ struct ComponentKind {
     int order;
     std::array<bool, 3> hasHook;
     bool hasStarted;
-    class TreeListener* (*asTreeListener)(Component&);
+    class TreeListener& (*asTreeListener)(Component&);
 };
 
 // An interface for components that depend on their object's place in the tree. Its functions are called inside the call that changed the
@@ -161,7 +161,7 @@ constexpr ComponentKind DescribeKind() {
     kind.hasStarted = !std::same_as<decltype(&T::OnStarted), Unused>;
     if constexpr (std::is_default_constructible_v<T>) kind.make = []() -> std::unique_ptr<Component> { return MakeComponent<T>(); };
     if constexpr (std::derived_from<T, TreeListener>) {
-        kind.asTreeListener = [](Component& component) -> TreeListener* { return &static_cast<T&>(component); };
+        kind.asTreeListener = [](Component& component) -> TreeListener& { return static_cast<T&>(component); };
     }
     return kind;
 }

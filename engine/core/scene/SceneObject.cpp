@@ -175,13 +175,13 @@ void SceneObject::EnterScene(Scene* scene) {
 void SceneObject::TellOfChildren() const {
     if (!scene_) return;
     for (const auto& component : components_) {
-        if (const auto asListener = component->Kind().asTreeListener) asListener(*component)->OnChildrenChanged();
+        if (const auto asListener = component->Kind().asTreeListener) asListener(*component).OnChildrenChanged();
     }
 }
 
 void SceneObject::TellOfAncestry() const {
     for (const auto& component : components_) {
-        if (const auto asListener = component->Kind().asTreeListener) asListener(*component)->OnAncestryChanged();
+        if (const auto asListener = component->Kind().asTreeListener) asListener(*component).OnAncestryChanged();
     }
     for (const SceneObject* child : children_) child->TellOfAncestry();
 }
