@@ -1,6 +1,7 @@
 #include "engine/app/SystemWindow.h"
 
 #include <SDL.h>
+#include <epoxy/egl.h>
 #include <epoxy/gl.h>
 
 #include <algorithm>
@@ -51,6 +52,7 @@ SystemWindow::SystemWindow(Vec2Int size, bool offscreen) : window_(nullptr, SDL_
         if (!Open(size)) ThrowSdlError("No graphics driver with OpenGL ES 3.0 is found");
     }
     SpareLibrarySearches();
+    AskEglForResets();
     tellsOfResets_ = epoxy_has_gl_extension("GL_KHR_robustness");
 
     SDL_SetWindowMinimumSize(window_.get(), std::min(size.x, smallestWindow.x), std::min(size.y, smallestWindow.y));
@@ -61,7 +63,7 @@ SystemWindow::SystemWindow(Vec2Int size, bool offscreen) : window_(nullptr, SDL_
 bool SystemWindow::Open(Vec2Int size) {
     window_.reset();
     video_.reset();
-    video_.emplace(SDL_INIT_VIDEO);
+    video_.emplace(SDL_INIT_VIDEO, "No display can be reached");
     ExpectDisplay();
 
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
@@ -78,6 +80,23 @@ bool SystemWindow::Open(Vec2Int size) {
         if (window_ && !context_) context_.reset(SDL_GL_CreateContext(window_.get()));
     }
     return context_ != nullptr;
+}
+
+// SDL asks GLX to tell of resets, but not EGL. There, a context that is told of them replaces SDL's, which is an EGL context as well.
+void SystemWindow::AskEglForResets() {
+    if (!epoxy_has_egl() || eglGetCurrentContext() != context_.get()) return;
+    const EGLDisplay display = eglGetCurrentDisplay();
+    if (!epoxy_has_egl_extension(display, "EGL_EXT_create_context_robustness")) return;
+
+    EGLint same[] = {EGL_CONFIG_ID, 0, EGL_NONE}, count = 0;
+    EGLConfig config = nullptr;
+    eglQueryContext(display, context_.get(), EGL_CONFIG_ID, &same[1]);
+    eglChooseConfig(display, same, &config, 1, &count);
+
+    constexpr EGLint wishes[] = {EGL_CONTEXT_CLIENT_VERSION, 3, EGL_CONTEXT_OPENGL_RESET_NOTIFICATION_STRATEGY_EXT,
+                                 EGL_LOSE_CONTEXT_ON_RESET_EXT, EGL_NONE};
+    decltype(context_) own(eglCreateContext(display, config, EGL_NO_CONTEXT, wishes), SDL_GL_DeleteContext);
+    if (own && SDL_GL_MakeCurrent(window_.get(), own.get()) == 0) context_.swap(own);
 }
 
 bool SystemWindow::WasCardReset() const { return tellsOfResets_ && glGetGraphicsResetStatusKHR() != GL_NO_ERROR; }

@@ -42,6 +42,7 @@ public:
 private:
     // Returns false if there is no driver for it.
     bool Open(Vec2Int size);
+    void AskEglForResets();
     int Display() const;
     Vec2Int SizeInPixels() const;
 

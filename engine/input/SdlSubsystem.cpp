@@ -8,8 +8,8 @@
 
 namespace tallivar {
 
-SdlSubsystem::SdlSubsystem(uint32_t flags) : flags_(flags) {
-    if (SDL_InitSubSystem(flags) != 0) ThrowSdlError("SDL can't be started");
+SdlSubsystem::SdlSubsystem(uint32_t flags, const char* whatFailed) : flags_(flags) {
+    if (SDL_InitSubSystem(flags) != 0) ThrowSdlError(whatFailed);
 }
 
 SdlSubsystem::~SdlSubsystem() { SDL_QuitSubSystem(flags_); }

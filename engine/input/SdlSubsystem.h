@@ -7,8 +7,8 @@ namespace tallivar {
 // Keeps a part of SDL initialised. SDL counts the users, so several of these may exist at the same time.
 class SdlSubsystem {
 public:
-    // Initialises the parts of SDL that the flags name. Throws if that fails.
-    explicit SdlSubsystem(uint32_t flags);
+    // Initialises the parts of SDL that the flags name. Throws if that fails, with this beginning of the message.
+    explicit SdlSubsystem(uint32_t flags, const char* whatFailed = "SDL can't be started");
     SdlSubsystem(const SdlSubsystem&) = delete;
     ~SdlSubsystem();
 

@@ -123,7 +123,12 @@ TEST(App, ShowsThePictureInAWindowWithSamples) {
 
 TEST(App, EndsWhenTheGraphicsCardIsLost) {
     SDL_SetHintWithPriority(SDL_HINT_VIDEODRIVER, "offscreen", SDL_HINT_OVERRIDE);
-    const auto real = std::exchange(epoxy_glGetGraphicsResetStatusKHR, [] { return GLenum(GL_UNKNOWN_CONTEXT_RESET_KHR); });
+    const auto real = std::exchange(epoxy_glGetGraphicsResetStatusKHR, [] {
+        GLint onReset = 0;
+        glGetIntegerv(GL_RESET_NOTIFICATION_STRATEGY_KHR, &onReset);
+        EXPECT_EQ(onReset, GL_LOSE_CONTEXT_ON_RESET_KHR) << "A real loss wouldn't be told.";
+        return GLenum(GL_UNKNOWN_CONTEXT_RESET_KHR);
+    });
     bool hasQuit = false;
     {
         const Object owner;
