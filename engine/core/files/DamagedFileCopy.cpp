@@ -1,20 +1,12 @@
 #include "engine/core/files/DamagedFileCopy.h"
 
-#include <cstdint>
-
 #include "engine/core/Log.h"
 #include "engine/core/System.h"
 #include "engine/core/files/FileWriter.h"
+#include "engine/core/text/Checksum.h"
 
 namespace tallivar {
 namespace {
-
-// FNV-1a, as sixteen hexadecimal digits.
-std::string Checksum(std::string_view bytes) {
-    std::uint64_t sum = 14695981039346656037u;
-    for (const unsigned char byte : bytes) sum = (sum ^ byte) * 1099511628211u;
-    return Format("{0:X8}{1:X8}", sum >> 32, sum & 0xFFFFFFFF);
-}
 
 Path PlaceFor(const Path& file, std::string_view mark) {
     return DamagedFileCopy::Folder() / Format("{0}-{1}{2}", file.stem().string(), mark, file.extension().string());

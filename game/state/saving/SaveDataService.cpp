@@ -7,6 +7,7 @@
 #include "engine/core/System.h"
 #include "engine/core/files/FileWriter.h"
 #include "engine/core/files/Preferences.h"
+#include "engine/core/text/Checksum.h"
 #include "engine/core/text/MendUtf8.h"
 #include "engine/core/time/Time.h"
 #include "game/Framework/boot/Visitor.h"
@@ -19,15 +20,22 @@ namespace tallivar {
 namespace {
 
 constexpr double secondsBetweenComplaints = 60;
-constexpr std::string_view fileIsBehindKey = "SaveFileIsBehind";
+constexpr std::string_view outdatedFileKey = "OutdatedSaveFile";
 
-// Whether the file is older than the mirror. The flag is stored beside the mirror, so that both reach the disk together.
-bool FileIsBehind() { return Visitor::SaveData()->Default().GetBool(fileIsBehindKey); }
+// The checksum of the file's text, once that is older than the mirror. Both are stored together. If later only the file can be written, its
+// checksum is another one, and it counts as the newer text again.
+std::string OutdatedFile() { return Visitor::SaveData()->Default().GetString(outdatedFileKey); }
 
-void SetFileIsBehind(bool isBehind) {
+void SetOutdatedFile(const std::string& checksum) {
     Guarded("the mirror of the save", [&] {
-        if (Visitor::SaveData() && FileIsBehind() != isBehind) Visitor::SaveData()->Default().SetBool(fileIsBehindKey, isBehind);
+        if (Visitor::SaveData() && OutdatedFile() != checksum) Visitor::SaveData()->Default().SetString(outdatedFileKey, checksum);
     });
+}
+
+std::string ChecksumOfFile() try {
+    return Checksum(The<FileWriter>().GetDisk().Read(SaveDataService::LocalSaveFilePath()).value_or(""));
+} catch (const DiskError&) {
+    return {};
 }
 
 bool IsDamage(SaveCondition condition) { return condition == SaveCondition::Unreadable || condition == SaveCondition::Damaged; }
@@ -88,7 +96,7 @@ std::string SaveDataService::ChooseText(const std::optional<std::string>& file, 
     loadedDamage_ = best == SaveCondition::Damaged;
     if (best == SaveCondition::Unreadable) Log::Warning("GameManager.LoadAllModules: save blob is invalid, fallback to empty save data.");
     if (best <= SaveCondition::Unreadable) return {};
-    const bool fileWins = ofFile == best && !(ofMirror == best && mirror != file && FileIsBehind());
+    const bool fileWins = ofFile == best && !(ofMirror == best && mirror != file && OutdatedFile() == Checksum(*file));
     if (ofFile == SaveCondition::Whole && !fileWins) fileToKeep_ = DamagedFileCopy{LocalSaveFilePath(), file, "is older than its mirror"};
     if (ofMirror == SaveCondition::Whole && fileWins && mirror != file)
         mirrorToKeep_ = DamagedFileCopy{LocalSaveFilePath(), mirror, "has a mirror that differs", false};
@@ -158,14 +166,14 @@ void SaveDataService::OnWritten(std::int64_t number, const DiskError* error) {
         failure_ = error->what();
         if (isNewest) retryTime_ = Time::UnscaledNow() + retrySeconds;
         // While an old mirror waits to be kept, the mirror isn't the newer one.
-        if (!mirrorToKeep_) SetFileIsBehind(true);
+        if (!mirrorToKeep_) SetOutdatedFile(ChecksumOfFile());
         Complain();
         return;
     }
     failure_.reset();
     if (isNewest) {
         unsaved_.reset();
-        SetFileIsBehind(false);
+        SetOutdatedFile({});
     }
     onSaved.Raise(number);
 }

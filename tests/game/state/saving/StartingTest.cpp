@@ -210,6 +210,19 @@ TEST_F(Starting, IfTheDiskHasRoomForTheSaveAloneItIsWrittenAndThePlayerIsWarnedO
     EXPECT_EQ(Coins(), 278);
 }
 
+// The preferences still hold the older text then, and say that it is newer than the file was.
+TEST_F(Starting, AFileThatCouldBeWrittenAgainIsLoadedEvenIfThePreferencesCouldNot) {
+    Plant({"", file, file});
+    Start();
+    for (const Path& full : {SaveFile().parent_path(), folder.Path()}) {
+        disk.unwritable = {full};
+        TokenManager::Instance()->Add(TokenType::Coin, 7);
+        for (int second = 0; second < 10; ++second) Frame(1);
+    }
+    Start();
+    EXPECT_EQ(Coins(), 264);
+}
+
 TEST_F(Starting, AnUnfinishedNewFileIsNeverRead) {
     Plant({"", std::nullopt, mirror});
     disk.Plant(Path(SaveFile()) += ".new", file);
