@@ -1,7 +1,12 @@
 // The queue of tutorial steps, without the rest of the tutorial.
+#include "engine/input/Devices.h"
+#include "engine/ui/Visible.h"
+#include "engine/ui/drawing/Picture.h"
+#include "engine/ui/places/Rect.h"
 #include "game/story/tutorial/TutorialDataPlayManager.h"
 #include "game/story/tutorial/UI_Win_BattleMessageMask.h"
 #include "game/story/windows/UI_Win_BattleMessage.h"
+#include "game/ui/battle/cards/windows/HoldButton.h"
 #include "game/ui/battle/rewards/RewardWindows.h"
 #include "tests/screens/run/RunTest.h"
 
@@ -64,6 +69,23 @@ TEST_F(Steps, LetTheirTargetBePressedWhileTheLineIsStillTyped) {
     Play("run 0.1s\nhold BtnGet 0.7s");
     EXPECT_TRUE(UI_Win_BattleMessage::IsTyping());
     EXPECT_FALSE(Visitor::Window()->IsOpened<UI_Win_LevelUPReward>());
+}
+
+TEST_F(Steps, ThatEndWhileTheirButtonIsHeldLeaveItEmpty) {
+    Play("reward level 1301\nrun 1.5s");
+    player.PlayData(LevelUp, {{.battleMessageID = 108, .getRectType = TutorialMaskGetRectType::LevelUpGetButton, .clickMask = true}});
+    Play("run 3s");
+    const Picture& fill = *Ref(FindVisible("BtnGet"))->Need<HoldButton>().fill;
+    The<Devices>().ReportKey(Key::E, true);
+    for (int frame = 0; frame < 12; ++frame) {
+        app.Step();
+        player.Tick();
+    }
+    EXPECT_TRUE(fill.Enabled());
+    player.Stop();
+    The<Devices>().ReportKey(Key::E, false);
+    app.Run(0.1);
+    EXPECT_FALSE(fill.Enabled());
 }
 
 TEST_F(Steps, CanBeJumpedToAndAdvanceByThemselves) {

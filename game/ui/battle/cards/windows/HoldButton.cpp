@@ -25,7 +25,8 @@ bool HoldButton::IsHeldFor(const Object& window) const {
 void HoldButton::Update(const Object& window, bool allowed) {
     Button& button = Need<Button>();
     if (!allowed || !button.IsUsable() || !IsHeldFor(window)) {
-        if (heldIn_ == window.Id()) Reset();
+        // In the tutorial, the window above may hold the button, and it may close before the player lets go.
+        if (heldIn_ == window.Id() || !InputCenter::IsActionPressed(0, action)) Reset();
         return;
     }
 
