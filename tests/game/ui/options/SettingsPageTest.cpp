@@ -11,6 +11,7 @@
 #include "game/state/settings/LocalSettings.h"
 #include "game/state/settings/UserData.h"
 #include "game/ui/hub/options/display/DisplayResolution.h"
+#include "game/ui/hub/options/display/UIDisplayResolutionDropdown.h"
 #include "tests/game/ui/options/OptionsTest.h"
 
 namespace tallivar {
@@ -41,6 +42,20 @@ TEST_F(OptionSettings, TheDisplayIsShownAsItIsAndNotAsItWasStored) {
     EXPECT_TRUE(Shows("1500x900"));
     Do({"click Dropdown_View", "click 1600x900"});
     EXPECT_EQ(The<Screen>().Size(), Vec2Int(1600, 900));
+}
+
+TEST_F(OptionSettings, ASavedResolutionIsAppliedWithTheListAndNotWhenThePlayerResizesTheWindow) {
+    Open();
+    The<Preferences>().Set(SavedWidthKey, 1600);
+    The<Preferences>().Set(SavedHeightKey, 900);
+    auto& list = Parts().GetObject().NeedInChildren<UIDisplayResolutionDropdown>();
+    list.applySavedOrBestResolutionOnEnable = true;
+    list.SetEnabled(false);
+    list.SetEnabled(true);
+    EXPECT_EQ(The<Screen>().Size(), Vec2Int(1600, 900));
+    The<Screen>().Resize({1500, 900});
+    app->Step();
+    EXPECT_EQ(The<Screen>().Size(), Vec2Int(1500, 900));
 }
 
 TEST_F(OptionSettings, ANewLanguageTakesEffectWithinTheCall) {

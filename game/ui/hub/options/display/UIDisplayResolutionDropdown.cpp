@@ -20,6 +20,9 @@ void UIDisplayResolutionDropdown::OnEnabled() {
     if (dropdown) dropdown->changed.Add(this, &UIDisplayResolutionDropdown::OnPicked);
     The<Screen>().onResized.Add(this, &UIDisplayResolutionDropdown::RebuildOptions);
     RebuildOptions();
+    if (applySavedOrBestResolutionOnEnable && dropdown && !resolutionOptions_.empty()) {
+        ApplyAndSaveResolution(GetSavedOrBestOption(resolutionOptions_, The<Screen>().Size()));
+    }
 }
 
 void UIDisplayResolutionDropdown::OnDisabled() {
@@ -36,10 +39,8 @@ void UIDisplayResolutionDropdown::RebuildOptions() {
     for (const ResolutionOption& option : resolutionOptions_) labels.push_back(option.Label());
     dropdown->SetOptions(std::move(labels));
 
-    const ResolutionOption shown = applySavedOrBestResolutionOnEnable ? GetSavedOrBestOption(resolutionOptions_, screen.current)
-                                                                      : GetCurrentOption(resolutionOptions_, screen.current);
+    const ResolutionOption shown = GetCurrentOption(resolutionOptions_, screen.current);
     dropdown->SetQuietly(std::ranges::find(resolutionOptions_, shown) - resolutionOptions_.begin());
-    if (applySavedOrBestResolutionOnEnable) ApplyAndSaveResolution(shown);
 }
 
 void UIDisplayResolutionDropdown::OnPicked(int index) {

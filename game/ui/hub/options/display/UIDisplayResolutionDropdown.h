@@ -15,7 +15,7 @@ public:
     // The drop-down to fill, by default the one on the same object.
     Ref<Dropdown> dropdown;
     bool includeOtherSupportedResolutions = true;
-    // If true, filling the drop-down also applies the saved resolution.
+    // Whether the saved resolution is applied when the drop-down is enabled.
     bool applySavedOrBestResolutionOnEnable = true;
 
     void RebuildOptions();
