@@ -39,7 +39,6 @@ private:
     void OnInitialize() override;
     void OnShowing(const UIParam& param) override;
     void OnShowed() override;
-    void OnResume() override { OnShowed(); }
     void OnClosing() override { offer_ = nullptr; }
 
     void Confirm();

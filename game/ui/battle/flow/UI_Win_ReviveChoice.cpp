@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <utility>
+#include <vector>
 
 #include "engine/core/fields/Fields.h"
 #include "engine/core/scene/SceneObject.h"
@@ -37,6 +38,8 @@
 #include "game/ui/battle/flow/UI_Win_QuickPurchaseFodder.h"
 #include "game/ui/components/pages/UIController.h"
 #include "game/ui/components/words/SetText.h"
+#include "game/ui/focus/SelectFormsManager.h"
+#include "game/ui/focus/pages/FocusPage.h"
 #include "game/ui/hub/dialogs/UI_Win_MessageTip.h"
 #include "game/ui/hub/dialogs/UI_Win_NoticeTips.h"
 #include "game/ui/hub/purse/ComTopBar.h"
@@ -136,17 +139,30 @@ void UI_Win_ReviveChoice::OnShowing(const UIParam& param) {
 
 void UI_Win_ReviveChoice::OnResume() {
     for (const Ref<ReviveChoiceForm>& form : forms_.Taken()) form->SetReviveInfo(form->Type());
-    FocusFirstUsable();
+    // The window also resumes after a floating tip. In that case the focus must not change.
+    if (!SelectFormsManager::IsWithin(*Asset())) FocusUnlessTouched(Entry());
 }
 
-// Focuses the first type that can be used, also if its ticket must be bought first. If there is none, focuses the close button.
-void UI_Win_ReviveChoice::FocusFirstUsable() const {
+// Returns the first type that can be used, also if its ticket must be bought first. If there is none, returns the close button.
+Selectable* UI_Win_ReviveChoice::Entry() const {
     const bool hasTicket = HasReviveTicket() || CanBuyReviveTicket();
     for (const Ref<ReviveChoiceForm>& form : forms_.Taken()) {
         if (form->GetRemainReviveTimes() > 0 && (hasTicket || form->Type() != ReviveType::SpecialMissionTicket))
-            return FocusUnlessTouched(form->clickable.Get());
+            return form->clickable.Get();
     }
-    FocusUnlessTouched(Parts().button_Close.Get());
+    return Parts().button_Close.Get();
+}
+
+bool UI_Win_ReviveChoice::TryHandleNavigation(Vec2 direction) {
+    std::vector<Selectable*> choices;
+    for (const Ref<ReviveChoiceForm>& form : forms_.Taken()) choices.push_back(form->clickable.Get());
+    Selectable* const close = Parts().button_Close.Get();
+    FocusPage page;
+    page.AddRow(choices, {.down = close});
+    page.Add(close, {.up = choices.back(), .left = choices.front(), .right = choices.back()});
+    page.entry = Entry();
+    page.MoveFocus(direction);
+    return true;
 }
 
 // This closes the window, so that a second choice is ignored.

@@ -9,6 +9,7 @@
 #include "game/config/enums/RunKinds.h"
 #include "game/ui/battle/controls/WidgetPool.h"
 #include "game/ui/battle/flow/RunWindow.h"
+#include "game/ui/focus/screens/UIInputPolicy.h"
 
 namespace tallivar {
 
@@ -57,13 +58,18 @@ public:
 };
 
 // Lets the player revive the hero or end the run. Only one choice is possible each time that the window opens.
-class UI_Win_ReviveChoice final : public RunWindow<UI_Win_ReviveChoice, KeshReviveChoiceParam, WindowHolds::ControlsAndTime> {
+class UI_Win_ReviveChoice final : public RunWindow<UI_Win_ReviveChoice, KeshReviveChoiceParam, WindowHolds::ControlsAndTime>,
+                                  public UIInputPolicy {
+public:
+    bool TryHandleNavigation(Vec2 direction) override;
+
+private:
     void OnInitialize() override;
     void OnShowing(const UIParam& param) override;
-    void OnShowed() override { FocusFirstUsable(); }
+    void OnShowed() override { FocusUnlessTouched(Entry()); }
     void OnResume() override;
 
-    void FocusFirstUsable() const;
+    Selectable* Entry() const;
     void ConfirmToRevive(ReviveChoiceForm& form);
     void AskToLeave();
 

@@ -29,6 +29,7 @@
 #include "game/ui/battle/hud/panels/UITargetingInstructions.h"
 #include "game/ui/battle/status/UI_Win_CharacterStatus.h"
 #include "game/ui/components/motion/CountUpText.h"
+#include "game/ui/focus/SelectFormsManager.h"
 #include "game/ui/hub/dialogs/UI_Win_MessageTip.h"
 #include "game/ui/hub/dialogs/UI_Win_NoticeTips.h"
 #include "tests/game/ui/hud/HudTest.h"
@@ -104,6 +105,26 @@ TEST_F(RunEnds, DodgingOnThroughTheDeathDecidesNothing) {
     EXPECT_EQ(Tickets(), 1);
     Play("run 0.5s\npad A\nrun 0.5s");
     EXPECT_EQ(Tickets(), 0);
+}
+
+TEST_F(RunEnds, TheMarkerReachesEachWayToGetUpAndStaysWhenATipCloses) {
+    Begin();
+    SetTickets(1);
+    Fall();
+    const auto focusAfter = [this](std::string_view line) {
+        Play(Format("{0}\nrun 0.4s", line));
+        const Selectable* focus = SelectFormsManager::CurrentSelect();
+        const auto* choice = focus ? focus->GetObject().InParents<ReviveChoiceForm>() : nullptr;
+        return choice ? std::string(NameOfMember(choice->Type())) : focus ? focus->ObjectName() : "";
+    };
+    EXPECT_EQ(focusAfter(""), "SpecialMissionTicket");
+    EXPECT_EQ(focusAfter("pad down"), "BtnClose");
+    EXPECT_EQ(focusAfter("pad left"), "OutSide");
+    EXPECT_EQ(focusAfter("pad A"), "OutSide");
+    EXPECT_TRUE(UI_Win_MessageTip::Instance()->IsOpen());
+    EXPECT_EQ(focusAfter("pad down"), "BtnClose");
+    EXPECT_EQ(focusAfter("run 2s"), "BtnClose");
+    EXPECT_FALSE(UI_Win_MessageTip::Instance()->IsOpen());
 }
 
 TEST_F(RunEnds, RefusingARevivalEndsTheRun) {
