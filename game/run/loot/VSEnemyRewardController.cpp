@@ -110,19 +110,8 @@ void VSEnemyRewardController::RemoveReward(const BeInteractiveForTake& pickup) {
 // ---- Forced kills
 
 void VSEnemyRewardController::ForceKillNoReward(CharacterTotalController& enemy) {
-    CharacterTotalController* const one[] = {&enemy};
-    ForceKillNoReward(one);
-}
-
-// Marks all enemies first, because one death may cause another.
-void VSEnemyRewardController::ForceKillNoReward(std::span<CharacterTotalController* const> enemies) {
-    const std::vector<Loan<CharacterTotalController>> victims(enemies.begin(), enemies.end());
-    for (const Loan<CharacterTotalController>& enemy : victims) {
-        if (enemy) AddForceKillTotal(*enemy);
-    }
-    for (const Loan<CharacterTotalController>& enemy : victims) {
-        if (enemy && !enemy->status->IsDead()) enemy->status->SetHP(0);
-    }
+    AddForceKillTotal(enemy);
+    if (!enemy.IsDead()) enemy.Eliminate();
 }
 
 void VSEnemyRewardController::AddForceKillTotal(CharacterTotalController& enemy) {

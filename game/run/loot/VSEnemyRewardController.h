@@ -47,9 +47,8 @@ public:
     void AddReward(BeInteractiveForTake& pickup);
     void RemoveReward(const BeInteractiveForTake& pickup);
 
-    // Kill enemies that then drop nothing. They stay marked until their death has been handled.
+    // Kills an enemy that then drops nothing. It stays marked until its death has been handled.
     void ForceKillNoReward(CharacterTotalController& enemy);
-    void ForceKillNoReward(std::span<CharacterTotalController* const> enemies);
     void AddForceKillTotal(CharacterTotalController& enemy);
     void RemoveForceKillTotal(const CharacterTotalController& enemy);
     bool IsForceKilled(const CharacterTotalController& enemy) const;

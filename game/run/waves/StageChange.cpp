@@ -101,6 +101,7 @@ void VSBattleWaveController::LeaveRoomFor(int stage) {
     CurrentWave = FirstWaveOf(stage) - 1;
 
     session_.Spawn->CancelPendingSpawns();
+    // All are marked first, because one death may cause another.
     const std::vector<Loan<CharacterTotalController>> enemies = session_.Total->totalList;
     for (const Loan<CharacterTotalController>& enemy : enemies) {
         if (enemy) session_.Reward->AddForceKillTotal(*enemy);
