@@ -130,11 +130,11 @@ void PrintDiary(Script& script) {
     const auto count = [&](int (*of)(const WaveDiary::Crowd&)) {
         return JsonOf(diary.crowds, [&](const WaveDiary::Crowd& crowd) { return std::to_string(of(crowd)); });
     };
-    const std::string alive = count([](const WaveDiary::Crowd&crowd) { return Median(crowd.alive); }),
-                      most = count([](const WaveDiary::Crowd&crowd) { return std::ranges::max(crowd.alive); }),
-                      large = count([](const WaveDiary::Crowd&crowd) { return crowd.mostLarge; }),
-                      pickups = count([](const WaveDiary::Crowd&crowd) { return crowd.mostPickups; }),
-                      crowded = JsonOf(diary.crowds, [&](const WaveDiary::Crowd&crowd) { return share(Crowded(crowd.alive)); });
+    const std::string alive = count([](const WaveDiary::Crowd& crowd) { return Median(crowd.alive); });
+    const std::string most = count([](const WaveDiary::Crowd& crowd) { return std::ranges::max(crowd.alive); });
+    const std::string large = count([](const WaveDiary::Crowd& crowd) { return crowd.mostLarge; });
+    const std::string pickups = count([](const WaveDiary::Crowd& crowd) { return crowd.mostPickups; });
+    const std::string crowded = JsonOf(diary.crowds, [&](const WaveDiary::Crowd& crowd) { return share(Crowded(crowd.alive)); });
     script.Print(Format(R"({{"night":{0},"seconds":{1:0},"end":"{2}","by":"{3}","lost":{4},"alive":{5},)", diary.night, diary.seconds,
                         diary.end, diary.lastHitBy, lost, alive) +
                  Format(R"("most":{0},"large":{1},"crowded":{2},"pickups":{3}}})", most, large, crowded, pickups));

@@ -71,6 +71,8 @@ TEST_P(SecondEvening, ClaimsBuysAndTakesAnErrand) {
     EXPECT_TRUE(Session().BattlePassController->currentBattlePassQuest);
     EXPECT_FALSE(Visitor::Window()->HasInputBlocker());
 }
+INSTANTIATE_TEST_SUITE_P(ByEachHand, SecondEvening, testing::ValuesIn(ledgerHands));
+
 TEST_F(LedgersTest, AfterBuyingALevelTheNextPressClaimsItsReward) {
     OpenThePass();
     Give(TokenType::Gem, 9);
@@ -78,8 +80,6 @@ TEST_F(LedgersTest, AfterBuyingALevelTheNextPressClaimsItsReward) {
     EXPECT_TRUE(Pass().IsClaimed(1, false));
     EXPECT_EQ(TokenManager::Instance()->GetToken(TokenType::Gem), 8);
 }
-
-INSTANTIATE_TEST_SUITE_P(ByEachHand, SecondEvening, testing::ValuesIn(ledgerHands));
 
 // The choice opens in the moment when a player puts his thumbs on the stick and the buttons.
 TEST_F(LedgersTest, ThumbsOnTheControlsDontDismissTheErrands) {
