@@ -123,7 +123,7 @@ private:
 
     bool enabled_ = true;
     std::vector<Ref<TouchControl>> controls_;
-    std::vector<Finger> fingers_;  // only those whose beginning was reported to the controls
+    std::vector<Finger> fingers_;
 
     Ref<Pad> pad_;
     std::array<float, controlCount<PadControl>> buttons_{}, reported_{};

@@ -160,7 +160,7 @@ public:
     float battleMessageFallBackCloseTime = 5;
 };
 
-// Return the key or button that the player has bound to an action, or None. Defined by the code for bindings.
+// Return the key or button that prompts show for an action, or None if none is bound. Defined by the code for input.
 Key FindBoundKey(int playerIndex, InputActionId actionId);
 MouseControl FindBoundMouseButton(int playerIndex, InputActionId actionId);
 PadControl FindBoundPadControl(int playerIndex, InputActionId actionId);

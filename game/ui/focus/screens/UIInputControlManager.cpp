@@ -1,5 +1,7 @@
 #include "game/ui/focus/screens/UIInputControlManager.h"
 
+#include <ranges>
+
 #include "engine/core/Screen.h"
 #include "engine/core/The.h"
 #include "engine/core/fields/Fields.h"

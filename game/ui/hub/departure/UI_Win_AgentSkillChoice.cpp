@@ -1,5 +1,7 @@
 #include "game/ui/hub/departure/UI_Win_AgentSkillChoice.h"
 
+#include <ranges>
+
 #include "engine/core/fields/Fields.h"
 #include "engine/core/scene/SceneObject.h"
 #include "engine/ui/controls/Button.h"

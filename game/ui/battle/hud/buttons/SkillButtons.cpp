@@ -131,9 +131,8 @@ void ChargedButton::PlayEffect(const std::string& effectId) {
 void ChargedButton::OnEnabled() {
     constexpr float shakeSeconds = 0.25f, tipMargin = 48;
     Visitor::EventCenter()->AddListener(PRESS_REFUSED, this, [this](const RefBase& skillOrProp) {
-        ShakableUI* shakable = Get<ShakableUI>();
         if (!last_.source || skillOrProp != Ref(last_.source)) return;
-        if (shakable) shakable->Shake(shakeSeconds);
+        if (ShakableUI* shakable = Get<ShakableUI>()) shakable->Shake(shakeSeconds);
         // Beside the group, so that it covers no other button.
         const Rect &button = Need<Rect>(), &group = GetObject().Parent()->Need<Rect>();
         UI_Win_MessageTip::MoveLeftOf({group.ScreenBox().min.x - tipMargin, button.ScreenBox().Centre().y});
