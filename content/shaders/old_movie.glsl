@@ -21,7 +21,7 @@ void main() {
     grey += .25 * step(abs(vPoint.x - Grain(vec2(frame, 3.))), .0008);
     grey *= 1. + _Exposure * (Grain(vec2(frame, 4.)) - .3) * .4;
     grey *= 1. - clamp(dot(vPoint - .5, vPoint - .5) * 1.6 * _SideFade, 0., 1.);
-    // Warm colours and the hero's cyan were painted on by hand, so that both stay as clear as without the film.
-    float painted = max(smoothstep(.3, .6, picture.r - picture.b), smoothstep(.35, .5, picture.g - picture.r));
+    // Warm colours and the heroes' cyan, lime and rose were painted on by hand, so that they stay as clear as without the film.
+    float painted = max(smoothstep(.3, .6, max(picture.r, picture.g) - picture.b), smoothstep(.28, .42, abs(picture.r - picture.g)));
     result = vec4(mix(picture.rgb, grey * vec3(1.08, .96, .76), _Distortion * (1. - .9 * painted)), picture.a);
 }
