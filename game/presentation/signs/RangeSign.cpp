@@ -10,10 +10,19 @@ namespace tallivar {
 
 namespace {
 
-// Whether the other sign overlaps this one's middle or, for a lane, any part of it.
+// Whether the other sign's edge serves for this one too: it overlaps any part of a lane, the middle of a circle, or nearly all of a sector.
+// Only large creatures warn with sectors, and whoever walks round one of them must see where the next one reaches.
 bool RunsInto(const GroundSign& sign, const GroundSign& other) {
-    if (sign.shape != GroundSign::Shape::Lane) return other.Covers(sign.Middle());
-    const Vec3 start = sign.GetObject().Position(), half = sign.Middle() - start;
+    const SceneObject& object = sign.GetObject();
+    if (sign.shape != GroundSign::Shape::Lane) {
+        const auto coversFarEnd = [&](float turn) {
+            const float way = 0.8f * sign.radius;
+            return other.Covers(object.ToWorld({way * std::sin(turn), 0, way * std::cos(turn)}));
+        };
+        const float side = 0.4f * Radians(sign.angle);
+        return other.Covers(sign.Middle()) && (sign.angle >= 360 || (coversFarEnd(-side) && coversFarEnd(side)));
+    }
+    const Vec3 start = object.Position(), half = sign.Middle() - start;
     for (float halves = 0; halves <= 2; halves += 0.25f) {
         if (other.Covers(start + halves * half)) return true;
     }

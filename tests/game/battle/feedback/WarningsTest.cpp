@@ -60,6 +60,21 @@ TEST_F(Warnings, ASectorEndsWithItsParentWithoutACallback) {
     EXPECT_EQ(completions, 0);
 }
 
+TEST_F(Warnings, OfLargeCreaturesShareOneEdgeOnlyIfTheyCoverTheSameStones) {
+    const auto edgesOf = [&](Vec3 otherPlace, Vec3 otherWay) {
+        SectorMeshDrawer::CreateAtWorldPosition(place, {1, 0, 0}, 4.5f, 100, 0.2f);
+        SectorMeshDrawer::CreateAtWorldPosition(otherPlace, otherWay, 4.5f, 100, 0.2f);
+        app.Run(0.1);
+        const auto edges = std::ranges::count_if(Scenes::FindAll<GroundSign>(), [](const GroundSign* sign) {
+            return sign->rimOf && !sign->stains && sign->IsActiveAndEnabled();
+        });
+        app.Run(0.2);
+        return edges;
+    };
+    EXPECT_EQ(edgesOf(place + Vec3(0, 0, 0.3f), {1, 0, 0}), 1) << "side by side";
+    EXPECT_EQ(edgesOf(place + Vec3(4.5f, 0, 0), {-1, 0, 0}), 2) << "from both sides";
+}
+
 TEST_F(Warnings, AreRemovedWhenTheRunIsLeft) {
     ShowEachShape(1000);
     const Task<> leaving = VSBattleManager::instance()->ReturnToBase();
