@@ -20,10 +20,10 @@ namespace tallivar {
 namespace {
 
 constexpr double secondsBetweenComplaints = 60;
-constexpr std::string_view outdatedFileKey = "OutdatedSaveFile";
+constexpr std::string_view outdatedFileKey = "OutdatedSaveFile", unreadFile = "unread";
 
 // The checksum of the file's text, once that is older than the mirror. Both are stored together. If later only the file can be written, its
-// checksum is another one, and it counts as the newer text again.
+// checksum is another one, and it counts as the newer text again. If the file couldn't be read, this is `unreadFile`.
 std::string OutdatedFile() { return Visitor::SaveData()->Default().GetString(outdatedFileKey); }
 
 void SetOutdatedFile(const std::string& checksum) {
@@ -35,8 +35,10 @@ void SetOutdatedFile(const std::string& checksum) {
 std::string ChecksumOfFile() try {
     return Checksum(The<FileWriter>().GetDisk().Read(SaveDataService::LocalSaveFilePath()).value_or(""));
 } catch (const DiskError&) {
-    return {};
+    return std::string(unreadFile);
 }
+
+bool IsOutdated(const std::string& file) { return OutdatedFile() == unreadFile || OutdatedFile() == Checksum(file); }
 
 bool IsDamage(SaveCondition condition) { return condition == SaveCondition::Unreadable || condition == SaveCondition::Damaged; }
 
@@ -96,7 +98,7 @@ std::string SaveDataService::ChooseText(const std::optional<std::string>& file, 
     loadedDamage_ = best == SaveCondition::Damaged;
     if (best == SaveCondition::Unreadable) Log::Warning("GameManager.LoadAllModules: save blob is invalid, fallback to empty save data.");
     if (best <= SaveCondition::Unreadable) return {};
-    const bool fileWins = ofFile == best && !(ofMirror == best && mirror != file && OutdatedFile() == Checksum(*file));
+    const bool fileWins = ofFile == best && !(ofMirror == best && mirror != file && IsOutdated(*file));
     if (ofFile == SaveCondition::Whole && !fileWins) fileToKeep_ = DamagedFileCopy{LocalSaveFilePath(), file, "is older than its mirror"};
     if (ofMirror == SaveCondition::Whole && fileWins && mirror != file)
         mirrorToKeep_ = DamagedFileCopy{LocalSaveFilePath(), mirror, "has a mirror that differs", false};

@@ -223,6 +223,20 @@ TEST_F(Starting, AFileThatCouldBeWrittenAgainIsLoadedEvenIfThePreferencesCouldNo
     EXPECT_EQ(Coins(), 264);
 }
 
+TEST_F(Starting, AFileThatCanNeitherBeReadNorReplacedIsOutdatedAfterwards) {
+    Plant({"", file, file});
+    Start();
+    disk.unreadable = {SaveFile()};
+    disk.unwritable = {SaveFile().parent_path()};
+    TokenManager::Instance()->Add(TokenType::Coin, 7);
+    for (int second = 0; second < 10; ++second) Frame(1);
+
+    disk.unreadable.clear();
+    disk.unwritable.clear();
+    Start();
+    EXPECT_EQ(Coins(), 257);
+}
+
 TEST_F(Starting, AnUnfinishedNewFileIsNeverRead) {
     Plant({"", std::nullopt, mirror});
     disk.Plant(Path(SaveFile()) += ".new", file);
