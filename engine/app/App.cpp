@@ -19,6 +19,7 @@
 #include "engine/core/time/Calendar.h"
 #include "engine/input/Devices.h"
 #include "engine/input/SdlPads.h"
+#include "engine/input/TouchScreen.h"
 
 namespace tallivar {
 namespace {
@@ -132,6 +133,7 @@ void App::PlayFrame(double seconds, bool drawn) {
 
 void App::HearSystem() {
     for (SDL_Event event; SDL_PollEvent(&event);) Hear(event);
+    if (!simulated_) The<TouchScreen>().isPresent = SDL_GetNumTouchDevices() > 0;
 }
 
 void App::Hear(const SDL_Event& event) {

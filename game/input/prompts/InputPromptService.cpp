@@ -3,7 +3,9 @@
 #include <utility>
 
 #include "engine/core/The.h"
+#include "engine/input/Devices.h"
 #include "engine/input/SdlPads.h"
+#include "engine/input/TouchScreen.h"
 #include "game/common/text/I18n.h"
 #include "game/config/settings/TallivarGameConfigSetting.h"
 #include "game/input/bindings/InputBindingManager.h"
@@ -80,7 +82,13 @@ void InputPromptService::MarkBindingSource(InputKind kind) {
     if (type != TypeOf(before) || isOtherPad) OnPromptDeviceTypeChanged().Raise(type);
 }
 
-bool InputPromptService::LastHandWasFinger() { return The<PromptDevice>().kind == InputKind::Touch; }
+bool InputPromptService::LastHandWasFinger() {
+    const InputKind kind = The<PromptDevice>().kind;
+    // Before the first press, a touch screen without a mouse counts as a finger.
+    const bool expectsFingers = The<TouchScreen>().isPresent && !The<Devices>().HasMouse();
+    return kind == InputKind::Touch || (kind == InputKind::None && expectsFingers);
+}
+
 bool InputPromptService::LastHandPointed() { return LastHandWasFinger() || The<PromptDevice>().kind == InputKind::Mouse; }
 
 Event<InputPromptDeviceType>& InputPromptService::OnPromptDeviceTypeChanged() { return The<PromptDevice>().onChanged; }

@@ -3,6 +3,7 @@
 #include "engine/core/System.h"
 #include "engine/core/scene/Scenes.h"
 #include "engine/core/time/Time.h"
+#include "engine/input/TouchScreen.h"
 #include "engine/ui/controls/Button.h"
 #include "engine/ui/drawing/Label.h"
 #include "engine/ui/drawing/Picture.h"
@@ -90,6 +91,13 @@ TEST_F(MenuTest, TheKeyHintsFollowTheDevice) {
     EXPECT_FALSE(Shows("W S"));
     Play("touch 0 20 540\nrun 1s");
     EXPECT_FALSE(Shows("Keys"));
+}
+
+TEST_F(MenuTest, AScreenForFingersAloneNamesNoKeysUntilAMouseMoves) {
+    The<TouchScreen>().isPresent = true;
+    app.Run(1);
+    EXPECT_FALSE(Shows("Keys"));
+    Play("move 600 200\nexpect \"W S\"");
 }
 
 TEST_F(MenuTest, StartingRequiresALogin) {
