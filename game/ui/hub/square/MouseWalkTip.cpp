@@ -11,7 +11,8 @@
 
 namespace tallivar {
 
-// For the view of the square. If the player clicks on the ground and hasn't walked yet, tells him how to walk with the mouse.
+// For the views of the tutorial and the square. If the player clicks on the ground and hasn't walked yet, tells him how to walk with the
+// mouse.
 class MouseWalkTip : public Component {
 public:
     void OnEnabled() override { hasWalked_ = false; }

@@ -6,6 +6,7 @@
 #include "engine/core/Screen.h"
 #include "engine/core/time/Time.h"
 #include "engine/render/gpu/Page.h"
+#include "engine/ui/Visible.h"
 #include "engine/ui/controls/Button.h"
 #include "engine/ui/places/Rect.h"
 #include "game/Framework/boot/Visitor.h"
@@ -13,6 +14,7 @@
 #include "game/Framework/screens/ViewManager.h"
 #include "game/battle/buffs/BuffManager.h"
 #include "game/battle/character/status/CharacterStatus.h"
+#include "game/common/text/I18n.h"
 #include "game/input/bindings/InputBindingManager.h"
 #include "game/meta/achievements/AchievementManager.h"
 #include "game/run/loot/VSShopController.h"
@@ -72,6 +74,13 @@ protected:
 
     std::vector<TutorialType> seen;
 };
+
+TEST_F(FirstNight, TellsWhoeverClicksOnTheGroundHowToWalkThere) {
+    PressStart();
+    while (!VSBattleManager::IsStartBattle()) Play("run 1s\nclick 900 600");
+    Play("run 1s\nclick 1300 500\nrun 0.5s");
+    EXPECT_TRUE(FindVisible(ToLocalizeStr("11_28")));
+}
 
 TEST_F(FirstNight, TeachesInOrderPaysAndIsPlayedOnce) {
     PressStart();
