@@ -2,14 +2,17 @@
 
 #include <algorithm>
 #include <cstdlib>
+#include <limits>
 
 #include "engine/core/fields/Fields.h"
 #include "engine/core/scene/SceneObject.h"
 #include "engine/core/time/Time.h"
+#include "engine/render/Camera.h"
 #include "engine/ui/drawing/Painter.h"
 #include "game/Framework/ticks/TimeScaleManager.h"
 #include "game/battle/character/CharacterTotalController.h"
 #include "game/battle/hit/damage/NumType.h"
+#include "game/common/SimplePool.h"
 #include "game/presentation/CosmeticRandom.h"
 
 namespace tallivar {
@@ -148,14 +151,42 @@ void NumberShowManager::ShowNum(Vec3 worldPos, int number, std::string_view styl
     Show(worldPos, number, NumShowSettting::instance()->GetFields(styleKey), needSymbol);
 }
 
+// Of a few random places, the one with the most room around it on the screen: two numbers that overlap read as one.
+Vec3 NumberShowManager::FreePlaceAt(Vec3 worldPos, Vec3 offset) const {
+    constexpr int tries = 8;
+    const Camera* camera = Camera::Main();
+    const Vec3 right = camera ? camera->GetObject().Right() : Vec3(1, 0, 0), up = camera ? camera->GetObject().Up() : Vec3(0, 1, 0);
+    // Numbers are wider than high, so less room is needed above them than beside them.
+    const auto onScreen = [&](Vec3 place) { return Vec2(0.6f * glm::dot(place, right), glm::dot(place, up)); };
+
+    Scratch<Vec2> taken;
+    for (const NumShowForm& form : shown_) {
+        const float rise = NumShowSettting::instance()->riseCurve.Evaluate(form.age) / drawingUnitsPerMetre;
+        taken->push_back(onScreen(form.worldPos) + Vec2(0, rise));
+    }
+
+    Random& dice = The<CosmeticRandom>();
+    Vec3 best = worldPos;
+    float mostRoom = -1;
+    for (int i = 0; i < tries; ++i) {
+        const Vec3 place = worldPos + Vec3(dice.Range(-1.f, 1.f), dice.Range(0.f, 2.f), dice.Range(-1.f, 1.f)) * offset;
+        float room = std::numeric_limits<float>::max();
+        for (const Vec2& other : taken) room = std::min(room, glm::distance(onScreen(place), other));
+        if (room > mostRoom) {
+            mostRoom = room;
+            best = place;
+        }
+    }
+    return best;
+}
+
 void NumberShowManager::Show(Vec3 worldPos, int number, const NumShowFields& look, bool needSymbol) {
     const NumShowSettting& setting = *NumShowSettting::instance();
-    Random& dice = The<CosmeticRandom>();
-    const Vec3 scatter{dice.Range(-1.f, 1.f), dice.Range(0.f, 2.f), dice.Range(-1.f, 1.f)};
+    const Vec3 place = FreePlaceAt(worldPos, look.offset);
 
     NumShowForm& form = shown_.emplace_back();
     form.context = number;
-    form.worldPos = worldPos + scatter * look.offset;
+    form.worldPos = place;
     form.look = look;
     form.imageController.SetContext(setting, look, number, needSymbol);
 }

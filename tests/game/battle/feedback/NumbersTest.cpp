@@ -73,6 +73,14 @@ TEST_F(Numbers, TheLimitRemovesTheOldestNumbersAndCriticalHitsLast) {
     }
 }
 
+TEST_F(Numbers, OfTwoBlowsOnOneSpotStandApart) {
+    for (int pair = 0; pair < 10; ++pair) {
+        numbers.Restart();
+        for (int i = 0; i < 2; ++i) numbers.ShowNum(Hero().Position(), 60, NumType::damageCrit);
+        EXPECT_GT(glm::distance(numbers.Shown()[0].worldPos, numbers.Shown()[1].worldPos), 0.35f);
+    }
+}
+
 TEST_F(Numbers, IncludeSignsAndTheWordForADodge) {
     numbers.ShowNum({}, 0, NumType::addHP, true);
     numbers.ShowNum({}, std::numeric_limits<int>::min(), "no such key", true);
