@@ -203,5 +203,16 @@ TEST(SplashTest, LoadingEndsWithTheCompleteMenu) {
     EXPECT_EQ(Scenes::FindNamed("MenuView")->Child("Ink")->Get<Picture>()->Alpha(), 0);
 }
 
+TEST(SplashTest, OnAScreenForFingersTheFirstConfirmOfAnotherHandStillStartsTheGame) {
+    for (const char* confirm : {"press E", "pad A"}) {
+        const LogTrace log;
+        App app(AppOptions::ForGame(Display::None));
+        The<TouchScreen>().isPresent = true;
+        EXPECT_TRUE(app.RunWhileLoading());
+        EXPECT_EQ(PlayScript(app, Format("run 1s\n{0}\nrun 0.2s", confirm)).failure, "");
+        EXPECT_TRUE(Visitor::View()->IsCurrentView<UI_View_Loading>()) << confirm;
+    }
+}
+
 }  // namespace
 }  // namespace tallivar
