@@ -22,6 +22,7 @@
 #include "game/state/progress/PlayerManager.h"
 #include "game/state/progress/UnlockManager.h"
 #include "game/story/talks/DialogueSystem.h"
+#include "game/ui/battle/controls/ButtonInputUI.h"
 #include "game/ui/components/motion/AnimationMotion.h"
 #include "game/ui/focus/pages/UIRewardFocusUtility.h"
 #include "game/ui/hub/HubWindow.h"
@@ -152,7 +153,11 @@ void UI_View_OutSide::HandleUpdate(float) {
     if (const bool departs = FerryDeparture::IsInProgress(); std::exchange(masksDeparture_, departs) != departs)
         ViewParam()->onlyInputMask->SetActive(departs);
 
-    if (masksDeparture_ || IsDialogueRunning()) return navigation_.Exit(false);
+    // The answers of a talk lie where the touch buttons are.
+    const bool talks = IsDialogueRunning();
+    for (const Ref<ButtonInputUI>& button : ViewParam()->allButtonInputUI) button->GetObject().SetActive(!talks);
+
+    if (masksDeparture_ || talks) return navigation_.Exit(false);
     if (Visitor::Window()->WindowInCharge()) return navigation_.Suspend();
     navigation_.Update();
     if (OptionWindowShortcutGuard::ShouldOpenFromShortcut(0)) OpenOptionWindow(true);

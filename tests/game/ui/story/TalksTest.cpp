@@ -102,6 +102,13 @@ TEST_P(TalksOfTom, SayWhatComesNextAndEnd) {
 }
 INSTANTIATE_TEST_SUITE_P(Chapters, TalksOfTom, testing::ValuesIn(chapters), [](const auto& test) { return test.param.name; });
 
+TEST_F(Talks, LeaveNoTouchButtonBehindTheirAnswers) {
+    PutAt(besideTom);
+    Play("touch 0 Tom\nrun 2.5s\ntouch 0 960 800\nexpect \"Just passing.\"");
+    EXPECT_FALSE(FindVisible("Button_Dodge"));
+    Play("touch 0 \"Just passing.\"\nexpect Button_Dodge");
+}
+
 TEST_F(Talks, AboutTheHandbillEndWhenItCloses) {
     PutAt(besideTom);
     Play("press E\nrun 2.5s\npress E\nrun 0.5s\nclick \"What's this paper?\"\nrun 1s");
