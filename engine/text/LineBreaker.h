@@ -9,7 +9,7 @@ struct UBreakIterator;
 
 namespace tallivar {
 
-// Finds where lines may be broken: after spaces and hyphens and between Chinese characters, but never before closing punctuation.
+// Finds where lines may be broken: after spaces and hyphens and between Chinese words, but never before closing punctuation.
 class LineBreaker {
 public:
     LineBreaker();
@@ -21,7 +21,10 @@ public:
     void Find(std::span<const char32_t> letters, std::vector<bool>& mayBegin);
 
 private:
-    UBreakIterator* rules_ = nullptr;
+    bool IsSingle(int32_t place) const;
+
+    UBreakIterator* lines_ = nullptr;
+    UBreakIterator* words_ = nullptr;  // the rules for lines know no Chinese words
     std::u16string text_;
 };
 

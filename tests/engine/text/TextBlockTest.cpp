@@ -54,7 +54,10 @@ TEST_F(Text, LinesBreakWhereAReaderExpects) {
     } cases[] = {
         {"the tide is in", "the tide i", {"the tide ", "is in"}},
         {"码头就要淹了", "码头就要", {"码头就要", "淹了"}},
-        {"两声钟响，码头", "两声钟响", {"两声钟", "响，码头"}},
+        {"两声钟响，码头", "两声钟响", {"两声", "钟响，", "码头"}},
+        {"每级攻击三倍", "每级攻", {"每级", "攻击", "三倍"}},
+        {"每级每次多 15 秒", "每级每次多 15", {"每级每次多 ", "15 秒"}},
+        {"每级每次多代币。", "每级每次多代", {"每级每次", "多代币。"}},
         {"a 00000000 b", "00000", {"a ", "00000", "000 b"}},
         {"one<br>two\n\nthree", "one two three", {"one\n", "two\n", "\n", "three"}},
         {"ab", "", {"a", "b"}},
@@ -151,8 +154,8 @@ TEST_F(Text, CentredLinesAreAboutEquallyLongAndTearNoWord) {
 
     const float ten = Width("一二三四五六七八九十");
     EXPECT_EQ(lines("敌人倒下时炸开，造成伤害", ten), (Texts{"敌人倒下时炸开，", "造成伤害"}));
-    EXPECT_EQ(lines("好，敌人倒下时都炸开", ten - 1), (Texts{"好，敌人倒", "下时都炸开"})) << "too short for a line";
-    EXPECT_EQ(lines("一二三，四五六七八九十一二三四五六七", ten), (Texts{"一二三，四五六七八", "九十一二三四五六七"})) << "no third line";
+    EXPECT_EQ(lines("好，敌人倒下时都炸开", ten - 1), (Texts{"好，敌人倒下", "时都炸开"})) << "too short for a line";
+    EXPECT_EQ(lines("敌人倒下，每次命中都点燃三秒钟火焰", ten), (Texts{"敌人倒下，每次命中", "都点燃三秒钟火焰"})) << "no third line";
 }
 
 TEST_F(Text, WhatDoesNotFitIsCutOrEndsInDots) {

@@ -203,7 +203,7 @@ TEST_F(LocalizationTest, FittingResizesWithinTheCall) {
 TEST_F(LocalizationTest, FittingAvoidsASingleLetterOnTheLastLine) {
     // Six signs fill a line, so the thirteenth is alone on the third. It needs 3 more, so the 2 lines above become 2 signs shorter.
     Label& label = Caption("Box", R"("TextSizeFitting": { "maxWidth": 190, "notPrettyCharCount": 4 })");
-    EXPECT_EQ(label.Get<TextSizeFitting>()->SetText("一二三四五六七八九十百千万").x, 130);
+    EXPECT_EQ(label.Get<TextSizeFitting>()->SetText("码头码头码头码头码头码头灯").x, 130);
 }
 
 TEST_F(LocalizationTest, ABackgroundFollowsItsTextAndKeepsItsLeftEdge) {
