@@ -75,6 +75,7 @@ void ComHandbookTile::Describe(Fields<ComHandbookTile>& f) {
     f.Base<UIButton>();
     f("icon", &ComHandbookTile::icon);
     f("price", &ComHandbookTile::price);
+    f("ctrlPurse", &ComHandbookTile::ctrlPurse);
     f("ctrlUnlock", &ComHandbookTile::ctrlUnlock);
     f("selectCtrl", &ComHandbookTile::selectCtrl);
     f("ctrlRarity", &ComHandbookTile::ctrlRarity);
@@ -83,7 +84,9 @@ REGISTER(ComHandbookTile);
 
 void ComHandbookTile::Bind(const HandbookEntry& entry, bool isSelected, std::function<void()> onClick) {
     ShowIconNamed(icon, entry.Icon);
-    price->Show(entry.State() == HandbookEntryState::ForSale ? std::optional(entry.cost) : std::nullopt);
+    const bool isForSale = entry.State() == HandbookEntryState::ForSale;
+    price->Show(isForSale ? std::optional(entry.cost) : std::nullopt);
+    ctrlPurse->SetSelectedIndex(isForSale && !Price(entry.cost.type, entry.cost.id, entry.cost.num).IsCovered());
     ctrlUnlock->SetSelectedIndex(static_cast<int>(entry.State()));
     selectCtrl->SetSelectedIndex(isSelected);
     const EnhanceTemplateVO* row = entry.Kind == StuffType::Enhance ? EnhanceTemplateCfg::Instance().GetData(entry.Id) : nullptr;

@@ -27,6 +27,7 @@ public:
 
     Ref<Picture> icon;
     Ref<ComStuffAmount> price;
+    Ref<UIController> ctrlPurse;   // whether the player can pay the price
     Ref<UIController> ctrlUnlock;  // one page for each HandbookEntryState
     Ref<UIController> selectCtrl;
     Ref<UIController> ctrlRarity;  // the quality of a module, from 0
