@@ -245,7 +245,7 @@ void UI_Win_Drink::ShowResult(ComDrinkSlot& slot) {
 bool UI_Win_Drink::IsResultShown() const { return Parts().drinkChoiceMask->GetObject().IsActiveSelf(); }
 
 void UI_Win_Drink::ShowFloatingTip(std::string_view textId) const {
-    constexpr float rise = 120, seconds = 0.7f;
+    constexpr float rise = 150, seconds = 0.7f;
     const Ref<Group> tip = Parts().refusal;
     KillTweens(*tip);
     SetText(Parts().txtPurchaseNotEnoughTip, ToLocalizeStr(textId));
