@@ -1,7 +1,6 @@
-; The clock counts the last five seconds.
+; The clock counts the last five seconds: tick, tock.
 ; family warning
 
 ;          start  length  dB   hertz  ring  hard
-i "wood"   0      0.14    -9   1175   0.1   0.5
-i "metal"  0      0.195   -18  2350   0.13  0.4
-i "wood"   0.06   0.06    -18  880    0.04  0.5
+i "wood"   0      0.2     -9   1568   0.16  0.4
+i "wood"   0.09   0.2     -12  1175   0.16  0.4

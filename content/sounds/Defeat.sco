@@ -1,5 +1,5 @@
 ; A music box runs down.
-; family jingle
+; family climax
 
 ;            start                        length  dB   hertz  ring  hard  glide
 i "glass"    0                            0.9     -9   1760   0.6   0.3

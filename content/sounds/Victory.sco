@@ -1,5 +1,5 @@
 ; The whole toy orchestra takes a bow.
-; family jingle
+; family climax
 
 ;            start  length  dB   hertz  ring  hard
 i "marimba"  0      0.375   -8   523    0.25  0.6
