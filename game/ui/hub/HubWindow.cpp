@@ -78,7 +78,9 @@ bool HubWindowBase::TryHandleConfirm() {
         SelectInputManager::BaseAction1(*focus);
     } else if (IsOnPage(focus)) {
         OnConfirm(*focus);
-    } else if (Focus(Entry()) && ConfirmsEntryAtOnce()) {
+    } else if (!ConfirmsEntryAtOnce()) {
+        LeadTo(Entry());
+    } else if (Focus(Entry())) {
         OnConfirm(*SelectFormsManager::CurrentSelect());
     }
     return true;
@@ -101,6 +103,12 @@ void HubWindowBase::OnClosing() {
 bool HubWindowBase::Focus(Selectable* element, Vec2 direction) {
     if (!MoveFocusTo(element, direction)) return false;
     if (!IsTab(element)) OnFocused(*element);
+    return true;
+}
+
+bool HubWindowBase::LeadTo(Selectable* element, Vec2 direction) {
+    if (!Focus(element, direction)) return false;
+    PlaySound("UIMarker");
     return true;
 }
 

@@ -19,6 +19,7 @@
 #include "game/config/rows/battle/WaveTables.h"
 #include "game/input/bindings/InputCenter.h"
 #include "game/meta/collection/agents/AgentManager.h"
+#include "game/presentation/sound/AudioSystem.h"
 #include "game/state/progress/PlayerManager.h"
 #include "game/state/progress/goods/SpriteManager.h"
 #include "game/ui/components/lists/UIListComponent.h"
@@ -233,7 +234,7 @@ FocusPage UI_Win_AgentSkillChoice::Page() const {
 
 void UI_Win_AgentSkillChoice::OnConfirm(Selectable& focus) {
     const bool isOnChoice = &focus == ChosenCard() && AgentManager::Instance()->IsSkillOwned(skillID_);
-    if (!isOnChoice || !Focus(Parts().buttonReady.Get())) HubWindow::OnConfirm(focus);
+    if (!isOnChoice || !LeadTo(Parts().buttonReady.Get())) HubWindow::OnConfirm(focus);
 }
 
 bool UI_Win_AgentSkillChoice::TryHandleTab(int step) {
@@ -246,6 +247,7 @@ bool UI_Win_AgentSkillChoice::TryHandleTab(int step) {
     // The focus stays in the same part of the page.
     const bool isOnButton = IsOnPage(focus) && !focus->Get<ComAgentSkillChoice>();
     OnClickAgent(target);
+    if (heroID_ == defines_[target]->id) PlaySound("UITab");
     if (focusedHero != heroes.end()) {
         Focus(heroes[target]);
     } else if (!isOnButton) {

@@ -115,7 +115,7 @@ FocusPage UI_Win_LevelChoice::Page() const {
 }
 
 void UI_Win_LevelChoice::OnConfirm(Selectable& focus) {
-    if (&focus != ChosenCard() || !Focus(Parts().buttonReady.Get())) HubWindow::OnConfirm(focus);
+    if (&focus != ChosenCard() || !LeadTo(Parts().buttonReady.Get())) HubWindow::OnConfirm(focus);
 }
 
 }  // namespace tallivar

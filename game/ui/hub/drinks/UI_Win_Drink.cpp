@@ -284,7 +284,7 @@ void UI_Win_Drink::OnFocused(Selectable& element) {
 // On the shelves, confirm moves the focus to the buttons.
 void UI_Win_Drink::OnConfirm(Selectable& focus) {
     Selectable *random = Parts().btnRandomDrink.Get(), *order = Parts().BtnOrderDrink.Get();
-    if (&focus == random || &focus == order || !Focus(FirstUsable({order, random}), {1, 0})) HubWindow::OnConfirm(focus);
+    if (&focus == random || &focus == order || !LeadTo(FirstUsable({order, random}), {1, 0})) HubWindow::OnConfirm(focus);
 }
 
 bool UI_Win_Drink::TryHandleConfirm() {

@@ -15,6 +15,7 @@
 #include "game/ui/hub/square/UI_Win_GeneralFunctionUnlockShow.h"
 #include "game/world/hub/BaseMapInitter.h"
 #include "game/world/hub/FerryDeparture.h"
+#include "tests/screens/hands/Sounds.h"
 #include "tests/screens/run/RunTest.h"
 
 namespace tallivar {
@@ -36,6 +37,18 @@ TEST_F(Departure, AnotherRunTakesFivePressesAndTenSeconds) {
     The<ScriptPad>().Push(PadStick::LeftStick, {});
     Play("pad Y\nrun 0.4s\npad A\nrun 0.4s\npad A\nrun 0.4s\npad A\nrun 0.4s\npad A\nexpect \"Wave 1\" 20s");
     EXPECT_LT(Time::UnscaledNow() - start, 10);
+}
+
+TEST_F(Departure, EveryPressOnTheWayToItIsHeard) {
+    EnterSquare();
+    Play("earn wick\nopen UI_Win_LevelChoice\nrun 0.5s\npad A");
+    EXPECT_TRUE(IsHeard("UIFocus")) << "the first press brings the marker";
+    Play("run 0.5s\npad A");
+    EXPECT_TRUE(IsHeard("UIFocus")) << "the chosen tide leads to the button";
+    Play("run 0.5s\npad A\nexpect \"Who goes tonight?\"\nrun 1s\npad RB");
+    EXPECT_TRUE(IsHeard("UITab")) << "another hero";
+    Play("run 0.5s\npad A");
+    EXPECT_TRUE(IsHeard("UIFocus")) << "the chosen special attack leads to the button";
 }
 
 TEST_F(Departure, StartsWithoutATimelineToo) {
