@@ -23,8 +23,9 @@ public:
     void Play(std::string_view audioId, float fadeOut = 0, float fadeIn = 0, std::optional<float> volume = {}, bool loop = true);
     void Stop(std::string_view audioId, float fadeOut = 0, float fadeIn = 0, std::optional<float> volume = {}, bool loop = true);
 
-    // Plays the music of a place: the title, the square or a room. That of the previous place leaves the stack, so it can't return.
-    void PlayInPlace(std::string_view audioId, float fadeOut = 0, float fadeIn = 0);
+    // Plays the music of a place: the title, the square or a room. That of the previous place leaves the stack, so it can't return. Its
+    // fade-out is short by default, just enough that no note is cut off.
+    void PlayInPlace(std::string_view audioId, float fadeOut = 0.3f, float fadeIn = 0);
 
     // Returns a piece's position in the stack, counted from the bottom, or -1 if it isn't there.
     int FindAudioClipIdIndex(std::string_view audioId) const;
