@@ -7,6 +7,12 @@
 #include "game/presentation/sound/AudioSystem.h"
 
 namespace tallivar {
+namespace {
+
+// Rain that was suddenly there would sound like a fault.
+constexpr float secondsToSwell = 1.5f;
+
+}  // namespace
 
 void PlayAudio::Describe(Fields<PlayAudio>& f) {
     f("audioID", &PlayAudio::audioID).Mark(AudioId);
@@ -20,7 +26,10 @@ void PlayAudio::Describe(Fields<PlayAudio>& f) {
 REGISTER(PlayAudio);
 
 void PlayAudio::OnEnabled() {
-    if (startPlay) Play();
+    if (startPlay) {
+        Play();
+        if (loop) track_.FadeIn(secondsToSwell);
+    }
     WantHook(Hook::Late, startPlay && customData.needCustom);
 }
 
