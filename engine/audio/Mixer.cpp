@@ -28,6 +28,9 @@ void Mixer::Join(Voice& voice) { voices_.emplace_back(voice); }
 
 void Mixer::PlayFrame(double seconds) {
     AdvanceVoices(seconds);
+    for (const Sounding& sounding : heard_) {
+        if (sounding.begins) onBegun.Raise(sounding);
+    }
     TendDevice(seconds);
     if (!device_) return;
     device_->Present(heard_, The<SoundListener>());

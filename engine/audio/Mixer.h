@@ -24,6 +24,8 @@ public:
 
     // The output of the loopback device: interleaved left and right samples, 48,000 of each in a second.
     Event<std::span<const float>> onMixed;
+    // Raised when a sound begins, and when it continues after a pause or a jump in time.
+    Event<const Sounding&> onBegun;
 
     void PlayFrame(double seconds);
     // Closes the device, as happens when it is unplugged. The next frame opens the default one, and all sounds continue where they were.

@@ -77,6 +77,19 @@ TEST_F(VoiceTest, EndsInItsFrameWhateverTheTimeScale) {
     EXPECT_FALSE(voice.IsPlaying()) << "a long frame counts in full";
 }
 
+TEST_F(VoiceTest, TheMixerTellsWhenASoundBeginsAndWhenItContinues) {
+    Voice& voice = VoiceOf("SlotSpin");
+    std::vector<double> times;
+    The<Mixer>().onBegun.Add(&voice, [&](const Sounding& sounding) { times.push_back(sounding.time); });
+    voice.Play();
+    engine.Run(0.5);
+    voice.Pause();
+    engine.Run(0.5);
+    voice.Resume();
+    engine.Run(0.5);
+    EXPECT_THAT(times, testing::ElementsAre(0, testing::DoubleNear(0.5, 0.02)));
+}
+
 TEST_F(VoiceTest, AnOldHandleCannotStopTheNextSound) {
     Voice& voice = VoiceOf("UIClick");
     const Playing ended = voice.Play();
