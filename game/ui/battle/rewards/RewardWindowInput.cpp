@@ -47,7 +47,7 @@ bool RewardWindow::TryHandleNavigation(Vec2 direction) {
 // Cancel doesn't close the window. Offers are refused by holding it.
 bool RewardWindow::TryHandleCancelAction() {
     if (Owned().IsOverlayOpen()) {
-        Owned().CloseOverlay();
+        StepBackInOverlay();
         parts_->btnRefuse->Need<HoldButton>().IgnoreCurrentPress();
     } else if (CanDecide() && !rules_.canBeRefused) {
         // The message appears where other reward windows have the button.

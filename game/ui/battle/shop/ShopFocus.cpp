@@ -67,7 +67,7 @@ void UI_Win_Shop::OnCardConfirmed(ComEnhanceDes& card) { card.Need<ComShopCommod
 
 bool UI_Win_Shop::TryHandleCancelAction() {
     if (Owned().IsOverlayOpen())
-        Owned().CloseOverlay();
+        StepBackInOverlay();
     else
         ContinueBattle();
     return true;

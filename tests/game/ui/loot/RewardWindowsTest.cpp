@@ -149,7 +149,9 @@ TEST_P(EachRewardWindow, ReplacesAModuleIfThereIsNoFreeSlot) {
     Play("click Reward1\nclick BtnGet\nexpect \"Your pockets are full\"\npress Escape\nrun 0.5s\nclick Slot2");
     EXPECT_EQ(FindVisible("BtnReplace") != nullptr, window.kind != Kind::Select);
     EXPECT_EQ(Parts().btnAccept->Interactable(), window.kind != Kind::Show);
-    Play("press Escape\nrun 0.5s\nclick BtnGet\nclick Slot3\nclick BtnReplace");
+    Play("press Escape\nrun 0.5s");
+    if (window.kind != Kind::Select) Play("press Escape\nrun 0.5s");  // from the comparison to the choice, and out of it
+    Play("click BtnGet\nclick Slot3\nclick BtnReplace");
     EXPECT_THAT(Modules(), testing::ElementsAre(101, 201, 102, 302, 401, 402));
     ExpectEnded(window.joins - 1, 1);
 }

@@ -215,6 +215,20 @@ TEST_F(ShopWindow, ReplaceModeIgnoresOneConfirmAndEndsWithARefresh) {
     EXPECT_TRUE(BooksBalance());
 }
 
+TEST_F(ShopWindow, CancelLeavesAComparisonInTwoStepsAndOnlyThenTheShop) {
+    Own(sixModules);
+    Visit({102, 202, 203, 1305}, 5);
+    Do("pad right; pad A; pad right; pad A");
+    const std::pair<std::string, std::string> steps[] = {{"pad B", "Slot2"}, {"pad A", "BtnReplace"}, {"pad B; pad B", "Offer1"}};
+    for (const auto& [step, focus] : steps) {
+        Do(step);
+        EXPECT_EQ(Focused(), focus) << step;
+    }
+    EXPECT_EQ(std::pair(departures, Modules()), std::pair(0, sixModules));
+    Do("pad B");
+    EXPECT_EQ(departures, 1);
+}
+
 TEST_F(ShopWindow, SellsAndReplacesTheModuleThatWasMarkedLast) {
     Own(sixModules);
     Visit({102, 202, 203, 1305}, 5);

@@ -93,6 +93,15 @@ void CardWindow::OnOverlayChanged() {
     if ((!ShowsFocus() || !MoveFocusTo(entry)) && !page.ExitsOf(SelectFormsManager::CurrentSelect())) ClearOwnFocus();
 }
 
+void CardWindow::StepBackInOverlay() {
+    const Ref<Selectable> below = belowOverlay_;
+    Selectable* const compared = owned_->StopComparing();
+    if (!compared) return owned_->CloseOverlay();
+    belowOverlay_ = below;
+    replaceTargetConfirmArmed_ = true;
+    if (ShowsFocus()) MoveFocusTo(compared);
+}
+
 // After a sale, this is the module that has moved into the slot, otherwise the last one. If there is none, the player must move first,
 // because the entry of the page may be an offer, and a confirm that was meant for a module would buy it.
 Selectable* CardWindow::EntryBelowOverlay(const FocusPage& page) {

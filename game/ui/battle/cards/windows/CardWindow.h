@@ -61,6 +61,8 @@ protected:
     void ClearOwnFocus() const;
     // Sets the focus if it isn't on any element that can have it, unless the player points with mouse or finger.
     void EnsureFocus();
+    // Leaves the comparison for the choice of a module, or else closes the overlay: one step for each press of cancel.
+    void StepBackInOverlay();
     // The focused or hovered card of this window, or null. Hovering only applies while the player uses keyboard and mouse, and not while
     // the mouse rests, because the pointer is invisible then.
     ComEnhanceDes* FocusedCard() const;

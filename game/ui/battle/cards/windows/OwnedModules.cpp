@@ -72,6 +72,15 @@ void OwnedModules::Choose(ComModuleSlot& slot) {
     onStateChanged.Raise();
 }
 
+Selectable* OwnedModules::StopComparing() {
+    if (State() != ShopNavigationState::ReplaceConfirm) return nullptr;
+    Selectable* const slot = chosenSlot_ ? chosenSlot_->GetPrimarySelectable() : nullptr;
+    chosen_ = nullptr;
+    Show();
+    onStateChanged.Raise();
+    return slot;
+}
+
 void OwnedModules::CloseOverlay() {
     if (!std::exchange(isOverlayOpen_, false)) return;
     chosen_ = nullptr;

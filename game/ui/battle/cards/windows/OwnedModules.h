@@ -49,6 +49,8 @@ public:
     // Ignores clicks on the hero's modules until the next `Reset`.
     void Lock() { isLocked_ = true; }
     void BeginReplace(Enhancement candidate);
+    // Returns from the comparison to the choice of the module that is replaced. Returns the slot that was compared, or null if none was.
+    Selectable* StopComparing();
     void CloseOverlay();
 
     ShopNavigationState State() const;
