@@ -42,7 +42,7 @@ Selectable* ComBattlePassInstance::LevelPurchaseButton(int level) const {
 }
 
 Selectable* ComBattlePassInstance::GetEntrySelectable() const {
-    if (Selectable* button = FirstUsable({btnPurchase.Get(), btnQuickReward.Get()})) return button;
+    if (Selectable* button = FirstUsable({btnQuickReward.Get(), btnPurchase.Get()})) return button;
     if (Selectable* ahead = FindReward(pass_->CurrentLevel, 1, false)) return ahead;
     return FindReward(pass_->CurrentLevel - 1, -1, false);
 }
