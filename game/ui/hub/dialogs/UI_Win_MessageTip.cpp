@@ -72,14 +72,19 @@ void UI_Win_MessageTip::MoveLeftOf(Vec2 screenPoint) {
     if (window->IsOpen()) window->OnShowing(nullptr);
 }
 
+// By the first call, a question that closed with the refused press has left the windows.
 void UI_Win_MessageTip::CloseOutdatedRefusal() {
-    if (IsOpen() && tip_.isRefusedInFight && tip_.isRefusedInFight != IsHeroInControl()) CloseSelf();
+    if (!IsOpen() || !tip_.isRefusedInFight) return;
+    if (!refusedBy_) refusedBy_ = Visitor::Window()->WindowInCharge();
+    const bool hasWindowClosed = refusedBy_ && !refusedBy_->IsOpen();
+    if (hasWindowClosed || tip_.isRefusedInFight != IsHeroInControl()) CloseSelf();
 }
 
 bool UI_Win_MessageTip::Show(MessageTipUIParam tip) {
     const std::shared_ptr<UI_Win_MessageTip> window = Instance();
     const bool isRepeated = window->IsOpen() && window->tip_.message == tip.message;
     window->tip_ = std::move(tip);
+    window->refusedBy_ = nullptr;
     if (!window->IsOpen()) {
         Visitor::Window()->Open(window);
         return false;

@@ -57,7 +57,8 @@ public:
     // normally appear
     static void ShowTipAt(Vec2 fromCentre, std::string tip);
     // Shows why a press had no effect, with the sound of a refusal. During a fight, where players press on and on, the same refusal is only
-    // heard once. The message closes as soon as a window interrupts the fight, or the fight goes on.
+    // heard once. The message closes with the window in which the press was refused. In a fight it closes as soon as a window interrupts
+    // that, or the fight goes on.
     static void Refuse(std::string reason);
     // Moves the current message to the left of a point of the screen.
     static void MoveLeftOf(Vec2 screenPoint);
@@ -75,6 +76,7 @@ private:
     void OnShowing(const UIParam& param) override;
 
     MessageTipUIParam tip_;
+    Ref<KeshWindow> refusedBy_;  // the window in which a press was refused, if any
 };
 
 }  // namespace tallivar

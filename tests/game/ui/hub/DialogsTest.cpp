@@ -74,6 +74,17 @@ TEST_F(DialogsTest, ATipReplacesTheOneThatStandsAndClosesByItself) {
     Play("expect \"Try again\"");
 }
 
+TEST_F(DialogsTest, ARefusalClosesWithItsWindowButOutlivesAQuestionThatItAnswers) {
+    UI_Win_NoticeTips::Show(MessageType::GameExit, [] { UI_Win_MessageTip::Refuse("No"); });
+    Play("run 0.5s\nclick Leave\nrun 0.5s");
+    EXPECT_TRUE(Shows("No"));
+
+    Play("run 2s\nopen UI_Win_AgeTip");
+    UI_Win_MessageTip::Refuse("No");
+    Play("run 0.3s\nexpect No\nclose UI_Win_AgeTip\nrun 0.3s");
+    EXPECT_FALSE(Shows("No"));
+}
+
 TEST_F(DialogsTest, AMessageWithoutARowSaysThatSomethingFailed) {
     TableSet noTables{TableFiles()};
     noTables.Files().Put("Config/message", "messageType,content\n#,\n!\n");
