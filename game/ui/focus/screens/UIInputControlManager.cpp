@@ -15,6 +15,7 @@
 #include "game/Framework/screens/WindowManager.h"
 #include "game/Framework/ticks/TimeScaleManager.h"
 #include "game/input/bindings/InputCenter.h"
+#include "game/input/prompts/InputPromptService.h"
 #include "game/input/receivers/InputReceiver.h"
 #include "game/ui/components/overlays/DrawnBox.h"
 #include "game/ui/components/overlays/TopUIManager.h"
@@ -256,7 +257,8 @@ void UIInputControlManager::StepTabs() {
 
 void UIInputControlManager::LeadHand() {
     const Selectable* focused = SelectFormsManager::CurrentSelect();
-    const bool shown = MenusHaveControls() && SelectFormsManager::CheckSelectShow() && focused->IsActiveAndEnabled();
+    const bool isWanted = MenusHaveControls() && !InputPromptService::LastHandWasFinger();
+    const bool shown = isWanted && SelectFormsManager::CheckSelectShow() && focused->IsActiveAndEnabled();
     SceneObject& hand = image_Arrow->GetObject();
     if (shown) {
         const Vec3 goal(FingertipOn(*focused, image_Arrow->GetRect().ScreenBox().Size()), 0);
