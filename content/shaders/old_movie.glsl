@@ -16,7 +16,7 @@ void main() {
     vec2 jump = (vec2(Grain(vec2(frame, 1.)), Grain(vec2(frame, 2.))) - .5) * _Shake;
     vec4 picture = texture(tile, clamp(vPoint + jump, .002, .998));
 
-    float grey = pow(dot(picture.rgb, vec3(.299, .587, .114)), .7);
+    float grey = pow(dot(picture.rgb, vec3(.299, .587, .114)), .9) * 1.1;
     grey += (Grain(floor(vPoint * vec2(480., 270.)) / 97. + frame) - .5) * .12 * _NoiseFade;
     grey += .25 * step(abs(vPoint.x - Grain(vec2(frame, 3.))), .0008);
     grey *= 1. + _Exposure * (Grain(vec2(frame, 4.)) - .3) * .4;
