@@ -100,7 +100,9 @@ void UI_Win_MessageTip::OnShowing(const UIParam& param) {
     const KeshMessageTipParam& parts = *WindowParam();
     SetText(parts.txtMessage, tip_.message);
 
-    Vec2 place = IsHeroInControl() ? parts.placeInFight : parts.place, offset;
+    // Where no window stands, the floor is as free as in a fight.
+    const bool isOnFloor = IsHeroInControl() || !Visitor::Window()->WindowInCharge();
+    Vec2 place = isOnFloor ? parts.placeInFight : parts.place, offset;
     if (tip_.fromCentre) place = {0.5f, 0.5f}, offset = *tip_.fromCentre;
     if (tip_.leftOf) place = {0.5f, 0.5f}, offset = Rect::Of(Asset()->Parent())->FromScreen(*tip_.leftOf).value_or(Vec2());
     parts.plate->SetPivot({tip_.leftOf ? 1 : 0.5f, 0.5f});
