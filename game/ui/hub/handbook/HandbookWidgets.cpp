@@ -51,8 +51,13 @@ void PurchaseEntry(const HandbookEntry& entry) {
     if (entry.Kind != StuffType::Enhance) UI_Win_GeneralRewardShow::Show({MakeStuffData(entry.Kind, entry.Id, 1)});
 }
 
-std::vector<UnlockAtom> AchievementAtomsOf(const UnlockFormula& formula) {
-    std::vector<UnlockAtom> atoms;
+struct Requirement {
+    UnlockAtom atom;
+    bool isAlternative;  // begins another group, which is enough by itself
+};
+
+std::vector<Requirement> RequirementsOf(const UnlockFormula& formula) {
+    std::vector<Requirement> requirements;
     for (const UnlockGroup& group : formula.groups) {
         for (const UnlockAtom& atom : group.atoms) {
             if (atom.type != UnlockCondType::AchievementComplete && atom.type != UnlockCondType::AchievementClaimed)
@@ -61,10 +66,10 @@ std::vector<UnlockAtom> AchievementAtomsOf(const UnlockFormula& formula) {
             else if (!AchievementManager::Instance()->GetDefinition(atom.a))
                 Log::ErrorOnce("配置了成就条件({0})但是没有这个成就", atom.a);  // an achievement is required that doesn't exist
             else
-                atoms.push_back(atom);
+                requirements.push_back({atom, !requirements.empty() && &atom == &group.atoms.front()});
         }
     }
-    return atoms;
+    return requirements;
 }
 
 }  // namespace
@@ -129,10 +134,11 @@ void ComUnlockDes::Describe(Fields<ComUnlockDes>& f) {
 }
 REGISTER(ComUnlockDes);
 
-void ComUnlockDes::Show(const UnlockAtom& atom) const {
+void ComUnlockDes::Show(const UnlockAtom& atom, bool isAlternative) const {
     const AchievementManager& achievements = *AchievementManager::Instance();
     const AchievementShowData view = AchievementShowData::From(*achievements.GetDefinition(atom.a));
-    SetRichText(txtUnlockDes, ToLocalizeStr(view.def->CompleteDesc()));
+    const std::string task = ToLocalizeStr(view.def->CompleteDesc());
+    SetRichText(txtUnlockDes, isAlternative ? ToLocalizeStr("125_26", task) : task);
     SetText(txtProgress, "{0}/{1}", view.progress, view.def->targetValue);
     comProgressBar->SetFill(view.ratio);
     ctrlState->SetSelectedIndex(atom.type == UnlockCondType::AchievementClaimed ? achievements.IsClaimed(atom.a)
@@ -174,9 +180,10 @@ void ComHandbookSelected::Bind(const HandbookEntry* entry) {
 
 void ComHandbookSelected::ShowConditions(const HandbookEntry& entry) const {
     const bool showsConditions = entry.Kind == StuffType::Enhance ? !entry.IsUnlocked : entry.State() != HandbookEntryState::Owned;
-    const std::vector<UnlockAtom> atoms = showsConditions ? AchievementAtomsOf(*entry.unlockFormula) : std::vector<UnlockAtom>();
-    listUnlockDes->Rebuild(static_cast<int>(atoms.size()),
-                           [&](int index, SceneObject& row) { row.Need<ComUnlockDes>().Show(atoms[index]); });
+    const auto requirements = showsConditions ? RequirementsOf(*entry.unlockFormula) : std::vector<Requirement>();
+    listUnlockDes->Rebuild(static_cast<int>(requirements.size()), [&](int index, SceneObject& row) {
+        row.Need<ComUnlockDes>().Show(requirements[index].atom, requirements[index].isAlternative);
+    });
     txtUnlockHeroFirst->SetActive(entry.Kind == StuffType::HeroSkill && !entry.IsUnlocked && entry.unlockFormula->IsEmpty());
 }
 

@@ -56,7 +56,8 @@ public:
     Ref<Label> txtUnlockDes, txtProgress;
     Ref<Picture> comProgressBar;
 
-    void Show(const UnlockAtom& atom) const;
+    // An alternative to the rows above it says "or".
+    void Show(const UnlockAtom& atom, bool isAlternative) const;
 };
 
 // Shows details of the selected hero, special attack or module: the requirements, the price, or the button that opens its card.

@@ -84,6 +84,12 @@ TEST_F(Handbook, ThePanelShowsTheRequirementsOfEachEntry) {
     EXPECT_EQ(shown.front()->ID(), 102);
 }
 
+TEST_F(Handbook, AModuleThatHasTwoWaysToOpenSaysOr) {
+    Do({"open UI_Win_Handbook", "click TabThings", "click Keyword", "type lighth", "click Tile"});
+    EXPECT_TRUE(Shows("Defeat the Last Ferry."));
+    EXPECT_TRUE(Shows("Or: Defeat the Letter, Returned."));
+}
+
 TEST_F(Handbook, ATagCanBeACheckbox) {
     SceneObject& box = SceneObject::Make("Box");
     SceneObject::Make("Label", &box).Add<Label>();
