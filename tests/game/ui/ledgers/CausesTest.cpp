@@ -49,7 +49,7 @@ protected:
 
     // Lets the hero kill a creature with the next shot, so far away that the hero doesn't pick up its drops.
     void Kill(std::string_view creature) {
-        const Loan<CharacterTotalController> enemy = Spawn(creature, 6, 0);
+        const Loan<CharacterTotalController> enemy = Spawn(creature, 8, 0);
         enemy->status->SetHP(1);
         enemy->battleObjectManager->CloseAllBodyInvincible();  // creatures are invincible in a short run
         ASSERT_TRUE(RunUntil([&] { return !enemy || enemy->IsDead(); })) << creature;
