@@ -171,6 +171,7 @@ bool RewardWindow::OffersSmallPrint() const {
 void RewardWindow::Select(int index) {
     if (rules_.cards != RewardWindowRules::Cards::Row || !CanDecide() || std::exchange(selected_, index) == index) return;
     if (FocusedCard()) MoveFocusTo(parts_->cards->GetItemGO(index)->Get<Button>());
+    Owned().List(offers_[index]->IsActivePropEnhance());
     PlaySound("UIClick");
     ShowSelection();
 }

@@ -75,7 +75,9 @@ void RewardWindow::OnWindowFrame(bool isInCharge) {
         if (*exitFallback_ <= 0) return CloseSelf();
     }
 
-    parts_->takeHint->SetActive(FocusedCard() || HoveredCard());
+    const ComEnhanceDes* focused = FocusedCard();
+    parts_->takeHint->SetActive(focused || HoveredCard());
+    if (focused && !Owned().IsOverlayOpen()) Owned().List(focused->BindEnhance()->IsActivePropEnhance());
 
     const auto allowsHold = [&] { return isInCharge && CanDecide() && !Owned().IsOverlayOpen(); };
     HoldButton &accept = parts_->btnAccept->Need<HoldButton>(), &refuse = parts_->btnRefuse->Need<HoldButton>();

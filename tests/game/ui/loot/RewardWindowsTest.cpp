@@ -190,6 +190,11 @@ TEST_F(Rewards, ABossRewardReplacesAPropButNoModule) {
     EXPECT_TRUE(BooksBalance());
 }
 
+TEST_F(Rewards, CountThePocketsOfWhatIsMarked) {
+    Play("reward one 102 2001\nrun 1s\npad left\nexpect \"Modules 0/6\"\nrun 0.4s\npad right\nexpect \"Props 0/2\"");
+    Play("click Reward1\nexpect \"Modules 0/6\"\nclick Reward2\nexpect \"Props 0/2\"");
+}
+
 TEST_F(Rewards, LeaveNothingOutOfReachOfKeysAndPad) {
     Own({101, 202, 301});
     const std::pair<Kind, Ids> rewards[] = {

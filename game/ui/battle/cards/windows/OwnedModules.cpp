@@ -52,6 +52,10 @@ void OwnedModules::Reset(bool listsProps) {
     RefreshRow();
 }
 
+void OwnedModules::List(bool props) {
+    if (std::exchange(listsProps_, props) != props) RefreshRow();
+}
+
 void OwnedModules::BeginReplace(Enhancement candidate) {
     candidate_ = std::move(candidate);
     chosen_ = nullptr;

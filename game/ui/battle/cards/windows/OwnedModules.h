@@ -46,6 +46,8 @@ public:
     // Closes the overlay in which modules are inspected and replaced, and forgets a new enhancement that still needed a slot. From then on
     // the row lists the hero's props or modules, as `listsProps` says, or those of the same type while a later enhancement needs a slot.
     void Reset(bool listsProps);
+    // Lists the hero's props or modules from now on, because the player considers an offer of that type.
+    void List(bool props);
     // Ignores clicks on the hero's modules until the next `Reset`.
     void Lock() { isLocked_ = true; }
     void BeginReplace(Enhancement candidate);
