@@ -40,9 +40,8 @@ Vec2 FingertipOn(const Selectable& element, Vec2 handSize) {
     const auto boxOf = [](const Rect& part) { return part.ScreenBox(); };
     const Area own = SelectPosHelper::GetRectData(element).info;
     const Area box = own == boxOf(element.GetRect()) ? DrawnBox(*UISelectorInteractionState::ResolveTargetRect(&element), boxOf) : own;
-    // Keeps most of the hand visible at the edge of the screen.
-    const Vec2 reach = handSize * 0.8f;
-    return {std::min(box.max.x, The<Screen>().Size().x - reach.x), std::max(box.min.y, reach.y)};
+    // Keeps the whole hand on the screen.
+    return {std::min(box.max.x, The<Screen>().Size().x - handSize.x), std::max(box.min.y, handSize.y)};
 }
 
 struct TabAction {
