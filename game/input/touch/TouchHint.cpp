@@ -6,7 +6,8 @@
 
 namespace tallivar {
 
-// Fades out a group of touch controls while the player uses keyboard, mouse or gamepad. The controls still react to touches.
+// Fades out a group of touch controls while the player uses keyboard, mouse or gamepad. The controls still react to touches. With
+// `forFingers` below `forOthers` it hides a group from fingers instead.
 class TouchHint : public Component {
 public:
     float forFingers = 1, forOthers = 0;  // alphas
@@ -18,7 +19,10 @@ public:
 
     void OnFrame() override {
         constexpr float alphaASecond = 2;
-        group_->SetAlpha(MoveTowards(group_->Alpha(), Wanted(), alphaASecond * Time::UnscaledDelta()));
+        const float wanted = Wanted();
+        // Keys disappear at once for a finger, because after a gamepad they would already be those of the keyboard.
+        const float step = wanted < forOthers ? 1 : alphaASecond * Time::UnscaledDelta();
+        group_->SetAlpha(MoveTowards(group_->Alpha(), wanted, step));
     }
 
     static void Describe(Fields<TouchHint>& f) {
