@@ -8,6 +8,7 @@
 #include "game/meta/achievements/AchievementEvents.h"
 #include "game/meta/achievements/AchievementViews.h"
 #include "game/meta/achievements/pass/BattlePassData.h"
+#include "game/meta/collection/agents/AgentManager.h"
 #include "game/meta/collection/handbook/HandbookEntry.h"
 #include "game/meta/collection/handbook/HandbookManager.h"
 #include "game/services/messages/INetTransport.h"
@@ -41,8 +42,8 @@ TEST_F(Books, OnlyMatchingEventsCompleteAnAchievement) {
         {4, {.eventType = Happening::ClearLevel}, {.eventType = Happening::ClearLevel, .intParam = 1}},
         {5, {.eventType = Happening::ClearLevel, .intParam = 1}, {.eventType = Happening::ClearLevel, .intParam = 3}},
         {7,
-         {.eventType = Happening::AddAttribute, .intParam = agility, .floatParam = 40},
-         {.eventType = Happening::AddAttribute, .intParam = strength, .floatParam = 40}},
+         {.eventType = Happening::AddAttribute, .intParam = agility, .floatParam = 60},
+         {.eventType = Happening::AddAttribute, .intParam = strength, .floatParam = 60}},
         {8, {.eventType = Happening::CostToken, .amount = 99}, {.eventType = Happening::CostToken, .amount = -5}},
     };
     for (const auto& [id, miss, hit] : cases) {
@@ -54,13 +55,15 @@ TEST_F(Books, OnlyMatchingEventsCompleteAnAchievement) {
     EXPECT_EQ(BuildShortTargets(4).front().def->id, 2);
 }
 
-TEST_F(Books, AHeroWhoIsReportedAgainIsNotCountedAgain) {
-    Play("achieve 2\nrun 0.1s");
-    GameManager::instance()->LoadAllModules();
+TEST_F(Books, ASpecialAttackThatIsReportedAgainIsNotCountedAgain) {
     Play("achieve 6");
-    Happen({.eventType = Happening::AgentUnlocked, .intParam = 2});
+    AgentManager& agents = *AgentManager::Instance();
+    for (const int skill : {101, 102, 202}) agents.UnlockAgentSkill(skill);
+    app.Run(0.1);
+    GameManager::instance()->LoadAllModules();
+    Happen({.eventType = Happening::AgentSkillUnlocked, .intParam = 1, .intParam1 = 102});
     EXPECT_EQ(Achievements().GetProgressValue(10), 2);
-    Play("achieve 3");
+    agents.UnlockAgentSkill(302);
     EXPECT_TRUE(Achievements().IsCompleted(10));
 }
 

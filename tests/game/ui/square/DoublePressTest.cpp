@@ -28,7 +28,7 @@ bool NothingToLose() { return true; }
 const Surprise surprises[] = {
     {"square\nopen UI_Win_LevelChoice", "That one", "UI_Win_AgentSkillChoice", 2, [] { return !FerryDeparture::IsInProgress(); }},
     {"square\nopen UI_Win_AgentSkillChoice", "One for the road?", "UI_Win_Drink", 0, [] { return DrinkManager::Instance()->RandomDrinkChances() == 1; }},
-    {"square\nachieve 1", "See off 100 creatures.", "UI_Win_GeneralRewardShow", 0, NothingToLose},
+    {"square\nachieve 1", "See off 2000 creatures.", "UI_Win_GeneralRewardShow", 0, NothingToLose},
     {"open UI_Win_TalentChoice", "Learn", "UI_Win_TalentChoice", 1,
      [] { return TokenManager::Instance()->GetToken(TokenType::Coin) == savings - firstLesson; }},
     {"begin neva 101 1 calm\nopen UI_Win_Shop\nrun 1s\nopen UI_Win_CharacterStatus", "BtnClose", "UI_Win_Shop", 0, NothingToLose},

@@ -94,8 +94,7 @@ TEST_F(Evenings, EachPlaceIsPresentedOnceAndStaysOpenAfterARestart) {
     for (const Place& place : {bar, kiosk, bookshop, machine}) ExpectShut(place);
     EXPECT_EQ(Presentations(), 0);
 
-    // The third achievement unlocks the last hero, which completes the fourth achievement.
-    const std::vector<std::pair<int, std::vector<Place>>> evenings = {{1, {bar}}, {2, {bookshop}}, {3, {kiosk}}, {4, {machine}}};
+    const std::vector<std::pair<int, std::vector<Place>>> evenings = {{1, {bar}}, {2, {bookshop}}, {3, {kiosk}}, {4, {}}, {5, {machine}}};
     std::vector<Place> open;
     for (const auto& [achievement, places] : evenings) {
         Play("achieve " + std::to_string(achievement));

@@ -101,7 +101,7 @@ protected:
 };
 
 TEST_F(Places, OnlyAClickOnTheGroundIsToldHowToWalk) {
-    Play("achieve 1\nrun 0.5s\nclick \"See off 100 creatures.\"\nrun 0.3s");
+    Play("achieve 1\nrun 0.5s\nclick \"See off 2000 creatures.\"\nrun 0.3s");
     EXPECT_FALSE(Shows("UI_Win_MessageTip"));
     Visitor::Window()->CloseAll();
     Play("run 8s\nclick 700 700\nrun 0.3s");
