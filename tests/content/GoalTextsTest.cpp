@@ -20,7 +20,7 @@ class GoalTexts : public testing::TestWithParam<LanguageId> {
 protected:
     GoalTexts() { LocalizationManager::Instance()->Init(GetParam()); }
 
-    // A number is how often something must happen, or the value from which on it counts: "Reach 60 strength in a run."
+    // A number is how often something must happen, or the value from which on it counts: "Reach 70 strength in a run."
     static bool Asks(const Goal& goal, int number) {
         const auto beginsThere = [number](const auto& condition) {
             return condition->IsSatisfied({.floatParam = static_cast<float>(number)}) &&

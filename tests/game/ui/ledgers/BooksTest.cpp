@@ -42,8 +42,8 @@ TEST_F(Books, OnlyMatchingEventsCompleteAnAchievement) {
         {4, {.eventType = Happening::ClearLevel}, {.eventType = Happening::ClearLevel, .intParam = 1}},
         {5, {.eventType = Happening::ClearLevel, .intParam = 1}, {.eventType = Happening::ClearLevel, .intParam = 3}},
         {7,
-         {.eventType = Happening::AddAttribute, .intParam = agility, .floatParam = 60},
-         {.eventType = Happening::AddAttribute, .intParam = strength, .floatParam = 60}},
+         {.eventType = Happening::AddAttribute, .intParam = agility, .floatParam = 70},
+         {.eventType = Happening::AddAttribute, .intParam = strength, .floatParam = 70}},
         {8, {.eventType = Happening::CostToken, .amount = 99}, {.eventType = Happening::CostToken, .amount = -5}},
     };
     for (const auto& [id, miss, hit] : cases) {

@@ -99,8 +99,8 @@ TEST_F(Causes, AttributesAndPurchasesAreCounted) {
     TakeAllErrands();
     EXPECT_EQ(CountedFor([&] { RaiseBy(gingerDrop, CharacterStatusType::agility, 35); }), "");
     EXPECT_EQ(CountedFor([&] { RaiseBy(gingerDrop, CharacterStatusType::agility, 40); }), "E5");
-    EXPECT_EQ(CountedFor([&] { RaiseBy(saltPlum, CharacterStatusType::strength, 55); }), "");
-    EXPECT_EQ(CountedFor([&] { RaiseBy(saltPlum, CharacterStatusType::strength, 60); }), "A7");
+    EXPECT_EQ(CountedFor([&] { RaiseBy(saltPlum, CharacterStatusType::strength, 65); }), "");
+    EXPECT_EQ(CountedFor([&] { RaiseBy(saltPlum, CharacterStatusType::strength, 70); }), "A7");
 
     Shop().ReplaceCommoditiesAtSlots(std::vector{101});
     const VSShopController::Offer offer = Shop().CurrentShopCommodityList().front();
