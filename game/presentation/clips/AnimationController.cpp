@@ -74,6 +74,13 @@ void AnimationController::Stop(int index) {
     if (Choose(index)) Anim().Stop(currentState_->Name());
 }
 
+void AnimationController::RestoreStart(int index) {
+    if (!HasClip(index)) return;
+    Play(index);
+    Anim().Sample();
+    Stop(index);
+}
+
 void AnimationController::ApplySpeed() {
     if (currentState_) currentState_->speed = GetStateSpeed();
 }

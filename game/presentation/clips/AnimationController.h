@@ -22,6 +22,8 @@ public:
     void Play(int index, std::function<void()> onOver);
     void Play(ClipPlayMode mode) { Play(1, mode); }
     void Stop(int index);
+    // Restores the pose in which a clip starts, after it was broken off or has ended in another one. Does nothing if there is no such clip.
+    void RestoreStart(int index);
     // Plays a clip that isn't in the list. Index and speed stay the same.
     void Play(std::string_view clipName, ClipPlayMode mode) { Anim().Play(clipName, mode); }
 

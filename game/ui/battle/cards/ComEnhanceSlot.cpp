@@ -109,6 +109,8 @@ void ComEnhanceSlot::PlayFX(const Ref<BaseEnhanceTemplate>& enhance, const std::
 
 void ComEnhanceSlot::OnEnabled() {
     UIComponent::OnEnabled();
+    // A window that closed has broken off the motion of a new level.
+    if (animController) animController->RestoreStart(0);
     Visitor::EventCenter()->AddListener(ENHANCESLOT_PLAY_FX, this, &ComEnhanceSlot::PlayFX);
 }
 

@@ -111,11 +111,7 @@ void RewardWindow::OnOpening(const UIParam& param) {
         RandomPoolManager::Instance()->EnsureReservedOfferTracked(offer->fromRandomStuffDataID, rules_.source);
 
     // Resets the cards, which the exit clip has moved.
-    if (parts_->animExit->HasClip(0)) {
-        parts_->animExit->Play(0);
-        parts_->animExit->Anim().Sample();
-        parts_->animExit->Stop(0);
-    }
+    parts_->animExit->RestoreStart(0);
     SetRichText(parts_->txtDes, ToLocalizeStr(reward && !reward->desID.empty() ? reward->desID : parts_->headlineId));
     if (parts_->txtLv) RefreshByCustomData(parts_->txtLv, RoleAssetManager::Hero()->status->Lv);
     if (rules_.ignoresHeldButtons) {

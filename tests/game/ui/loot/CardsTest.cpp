@@ -16,6 +16,7 @@
 #include "game/spare/ui/battle/inventory/ChoiceForms.h"
 #include "game/state/Needs.h"
 #include "game/ui/battle/cards/ComEnhanceDes.h"
+#include "game/ui/battle/cards/ComEnhanceSlot.h"
 #include "game/ui/battle/cards/ComMainAttribute.h"
 #include "game/ui/battle/cards/ListModule.h"
 #include "game/ui/battle/hud/KeshBattleParam.h"
@@ -109,6 +110,18 @@ TEST_F(Cards, TheRowFollowsTheHeroAndShrinksToFit) {
     Layout::UpdateNow();
     EXPECT_EQ(row.listComponent->Items().size(), 8);
     EXPECT_NEAR(row.FilledSlots().back()->Need<Rect>().ScreenBox().max.x, row.GetRect().ScreenBox().max.x, 0.5);
+}
+
+TEST_F(Cards, ASlotThatSwellsWhileItsWindowClosesIsNormalAgainInTheNext) {
+    auto& row = Widget<ListModule>("module_row");
+    row.Refresh(false, nullptr);
+    Own({101, 101});
+    app.Run(0.1);
+    const auto size = [&] { return row.FilledSlots()[0]->comEnhanceSlot->plate->GetRect().ScreenBox().Size(); };
+    const Vec2 swollen = size();
+    row.GetObject().SetActive(false);
+    row.GetObject().SetActive(true);
+    EXPECT_NEAR(swollen.x / size().x, 1.3, 0.05);
 }
 
 TEST_F(Cards, TheBattleViewHidesItsRowWhileAWindowShowsOne) {
