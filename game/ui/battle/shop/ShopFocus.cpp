@@ -120,7 +120,8 @@ bool UI_Win_Shop::TryLockShortcut() {
 
 bool UI_Win_Shop::TryRefreshShortcut() {
     if (!parts_->btnRefresh->GetObject().IsActive() || !InputCenter::TakeActionDown(0, InputActionId::RefreshCommodity)) return false;
-    Reroll();
+    // An overlay covers the offers, one of which it may be about to swap in.
+    if (!Owned().IsOverlayOpen()) Reroll();
     return true;
 }
 

@@ -199,7 +199,7 @@ TEST_F(ShopWindow, MovesTheFocusByGamepad) {
     EXPECT_EQ(std::pair(departures, Refusals()), std::pair(0, 0));
 }
 
-TEST_F(ShopWindow, ReplaceModeIgnoresOneConfirmAndEndsWithARefresh) {
+TEST_F(ShopWindow, ReplaceModeIgnoresOneConfirmAndNewGoods) {
     Own(sixModules);
     Visit({102, 202, 203, 1305}, 5);
     Do("pad right; pad A; pad B");
@@ -210,9 +210,8 @@ TEST_F(ShopWindow, ReplaceModeIgnoresOneConfirmAndEndsWithARefresh) {
     Do("pad A");
     EXPECT_EQ(Focused(), "BtnReplace");
     Do("pad Y");
-    EXPECT_FALSE(FindVisible("Mask"));
+    EXPECT_EQ(std::tuple(Focused(), OnOffer()[0], Shop().CurrentTokenValue()), std::tuple("BtnReplace", 102, 5));
     EXPECT_EQ(Modules(), sixModules);
-    EXPECT_TRUE(BooksBalance());
 }
 
 TEST_F(ShopWindow, CancelLeavesAComparisonInTwoStepsAndOnlyThenTheShop) {
