@@ -1,5 +1,7 @@
 #include "game/ui/hub/handbook/HandbookWidgets.h"
 
+#include <utility>
+
 #include "engine/core/Log.h"
 #include "engine/core/fields/EnumNames.h"
 #include "engine/core/fields/Fields.h"
@@ -59,6 +61,7 @@ struct Requirement {
 std::vector<Requirement> RequirementsOf(const UnlockFormula& formula) {
     std::vector<Requirement> requirements;
     for (const UnlockGroup& group : formula.groups) {
+        bool isAlternative = !requirements.empty();
         for (const UnlockAtom& atom : group.atoms) {
             if (atom.type != UnlockCondType::AchievementComplete && atom.type != UnlockCondType::AchievementClaimed)
                 // Unlock conditions other than achievements can't be shown in the handbook.
@@ -66,7 +69,7 @@ std::vector<Requirement> RequirementsOf(const UnlockFormula& formula) {
             else if (!AchievementManager::Instance()->GetDefinition(atom.a))
                 Log::ErrorOnce("配置了成就条件({0})但是没有这个成就", atom.a);  // an achievement is required that doesn't exist
             else
-                requirements.push_back({atom, !requirements.empty() && &atom == &group.atoms.front()});
+                requirements.push_back({atom, std::exchange(isAlternative, false)});
         }
     }
     return requirements;

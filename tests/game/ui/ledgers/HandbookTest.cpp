@@ -3,7 +3,10 @@
 #include "engine/ui/controls/Button.h"
 #include "engine/ui/controls/Toggle.h"
 #include "engine/ui/drawing/Label.h"
+#include "game/config/unlock/UnlockDslParser.h"
+#include "game/config/unlock/UnlockFormula.h"
 #include "game/meta/collection/handbook/HandbookEntry.h"
+#include "game/meta/collection/handbook/HandbookManager.h"
 #include "game/state/progress/EnhanceUnlockManager.h"
 #include "game/ui/components/lists/UIListComponent.h"
 #include "game/ui/components/lists/UIVirtualList.h"
@@ -88,6 +91,13 @@ TEST_F(Handbook, AModuleThatHasTwoWaysToOpenSaysOr) {
     Do({"open UI_Win_Handbook", "click TabThings", "click Keyword", "type lighth", "click Tile"});
     EXPECT_TRUE(Shows("Defeat the Last Ferry."));
     EXPECT_TRUE(Shows("Or: Defeat the Letter, Returned."));
+
+    // A count has no line of its own.
+    const UnlockFormula ways = UnlockDslParser::Parse("achievementclaimed(2) || achievementclaimedcount>=5 && achievementclaimed(3)");
+    HandbookEntry module = HandbookManager::Instance()->Query(HandbookType::Enhance, {.search = "lighth"}).front();
+    module.unlockFormula = &ways;
+    Parts().tabEnhance->comSelected->Bind(&module);
+    EXPECT_TRUE(Shows("Or: Defeat the Empty Chair."));
 }
 
 TEST_F(Handbook, ATagCanBeACheckbox) {
