@@ -72,7 +72,7 @@ void UI_Win_MessageTip::MoveLeftOf(Vec2 screenPoint) {
     if (window->IsOpen()) window->OnShowing(nullptr);
 }
 
-// By the first call, a question that closed with the refused press has left the windows.
+// The window is only looked up here, because a question that was answered with the refused press has closed by now.
 void UI_Win_MessageTip::CloseOutdatedRefusal() {
     if (!IsOpen() || !tip_.isRefusedInFight) return;
     if (!refusedBy_) refusedBy_ = Visitor::Window()->WindowInCharge();
