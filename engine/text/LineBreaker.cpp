@@ -27,7 +27,7 @@ LineBreaker::~LineBreaker() {
     ubrk_close(words_);
 }
 
-// Words that the dictionary lacks come as single letters.
+// Whether a letter is a word by itself. Words that the dictionary lacks come as such letters, so neighbours among them stay together.
 bool LineBreaker::IsSingle(int32_t place) const {
     return IsChinese(text_[place]) && ubrk_isBoundary(words_, place) && ubrk_isBoundary(words_, place + 1);
 }

@@ -13,7 +13,7 @@ class PlayAudio : public Component {
 public:
     std::string audioID;
     bool loop = false;
-    // Whether the sound plays each time that the component is enabled.
+    // Whether the sound plays each time that the component is enabled. A loop swells up then.
     bool startPlay = false;
     bool DontstopInDisable = false;
     AudioCustomData customData;
