@@ -74,6 +74,8 @@ void AchievementManager::OnDeExpose(const ISaveData& leaf) {
     ReadEntry(leaf, achievementSaveKey, saved);
     for (AchievementProgress& record : saved.list) {
         const AchievementDefinition* definition = GetDefinition(record.id);
+        // Nobody can claim the reward of an achievement that was removed.
+        if (!definition) record.claimed = record.completed;
         if (definition && record.Progress >= definition->targetValue) record.completed = true;
         GetOrCreateProgress(record.id) = record;
     }

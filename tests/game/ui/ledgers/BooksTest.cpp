@@ -62,9 +62,9 @@ TEST_F(Books, ASpecialAttackThatIsReportedAgainIsNotCountedAgain) {
     app.Run(0.1);
     GameManager::instance()->LoadAllModules();
     Happen({.eventType = Happening::AgentSkillUnlocked, .intParam = 1, .intParam1 = 102});
-    EXPECT_EQ(Achievements().GetProgressValue(10), 2);
+    EXPECT_EQ(Achievements().GetProgressValue(22), 2);
     agents.UnlockAgentSkill(302);
-    EXPECT_TRUE(Achievements().IsCompleted(10));
+    EXPECT_TRUE(Achievements().IsCompleted(22));
 }
 
 TEST_F(Books, KillsAreSavedAfterTheWaveAndHiddenAchievementsClaimThemselves) {

@@ -28,7 +28,7 @@ protected:
     }
 
     // Unlocks the battle pass with three achievements that don't count anything in a run.
-    void OpenThePass() { Play("achieve 9\nachieve 10\nachieve 11"); }
+    void OpenThePass() { Play("achieve 9\nachieve 11\nachieve 22"); }
 
     std::map<std::string, int> Counts() const {
         std::map<std::string, int> counts;

@@ -70,23 +70,23 @@ protected:
 };
 
 TEST_F(Goals, AreSortedInEachOrder) {
-    Set(10, 0);
+    Set(11, 0);
     Set(1, 50);
     Set(8, 60);
     Set(2, 7, true);  // more than required
     Set(5, 1, true);
     Set(4, 1, true, true);
-    // The first eleven, so that a new achievement changes nothing here.
+    // The first ones, so that a new achievement changes nothing here.
     const auto sorted = [](AchievementSortBy order) {
         std::vector<int> ids = IdsOf(FillAchievementViews({}, order));
         std::erase_if(ids, [](int id) { return id > 11; });
         return ids;
     };
-    EXPECT_THAT(sorted(AchievementSortBy::IdAsc), ElementsAre(1, 2, 3, 4, 5, 6, 7, 8, 9, 10, 11));
-    EXPECT_THAT(sorted(AchievementSortBy::ClaimableFirst_ThenProgressDesc), ElementsAre(2, 5, 4, 8, 1, 10, 11, 3, 6, 7, 9));
-    EXPECT_THAT(sorted(AchievementSortBy::State), ElementsAre(2, 5, 1, 10, 11, 3, 6, 7, 8, 9, 4));
-    EXPECT_THAT(sorted(AchievementSortBy::ProgressDesc), ElementsAre(2, 4, 5, 8, 1, 10, 11, 3, 6, 7, 9));
-    EXPECT_THAT(sorted(AchievementSortBy::ClaimableFirst_ThenSortRule_ThenProgressDesc), ElementsAre(2, 5, 1, 8, 3, 9, 4, 7, 10, 11, 6));
+    EXPECT_THAT(sorted(AchievementSortBy::IdAsc), ElementsAre(1, 2, 3, 4, 5, 6, 7, 8, 9, 11));
+    EXPECT_THAT(sorted(AchievementSortBy::ClaimableFirst_ThenProgressDesc), ElementsAre(2, 5, 4, 8, 1, 11, 3, 6, 7, 9));
+    EXPECT_THAT(sorted(AchievementSortBy::State), ElementsAre(2, 5, 1, 11, 3, 6, 7, 8, 9, 4));
+    EXPECT_THAT(sorted(AchievementSortBy::ProgressDesc), ElementsAre(2, 4, 5, 8, 1, 11, 3, 6, 7, 9));
+    EXPECT_THAT(sorted(AchievementSortBy::ClaimableFirst_ThenSortRule_ThenProgressDesc), ElementsAre(2, 5, 1, 8, 3, 9, 4, 7, 11, 6));
     EXPECT_EQ(IdsOf(FillAchievementViews({}, AchievementSortBy::IdAsc, false)).back(), 1);
 
     EXPECT_THAT(IdsOf(BuildShortTargets(4)), ElementsAre(2, 5, 1, 8));
@@ -102,12 +102,14 @@ TEST_F(Goals, UnknownAchievementsAreNamedByTheirIdAndKept) {
     EXPECT_EQ(stranger.SteamAchievementIdFromCfg(), "ACH_999");
     EXPECT_FALSE(stranger.TryGetPreviewReward());
 
+    Set(998, 3, true);
     Set(999, 3, true, true);
     Achievements().MarkDirty();
     app.Step();
     GameManager::instance()->LoadAllModules();
     EXPECT_TRUE(Achievements().IsClaimed(999));
-    EXPECT_EQ(Achievements().GetClaimedAchievementCount(), 1);
+    EXPECT_EQ(Achievements().GetCompletedAchievementCount(), 2);
+    EXPECT_FALSE(Achievements().HasUnReward()) << "the mark would stay for ever";
 }
 
 // Claiming may complete another achievement during the announcement.
@@ -137,7 +139,7 @@ TEST_F(Goals, AnnouncementsNestAndNameTheirOwnAchievement) {
 
 TEST_F(Goals, AnAchievementWithoutARequirementIsCompletedAtTheFirstCheck) {
     auto& definitions = AchievementDefinitionDataManager::instance()->achievementDefinitionDatas;
-    for (const int index : {8, 11}) definitions[index].targetValue = 0;
+    for (const int index : {8, 10}) definitions[index].targetValue = 0;
     Achievements().SpecialCheckProgress();
     EXPECT_TRUE(Achievements().CanClaim(9));
     EXPECT_EQ(Achievements().GetProgressRatio01(9), 1);

@@ -70,7 +70,7 @@ TEST_F(Maps, TheFocusMovesThroughTheAchievements) {
     Do({"pad LB"});
     EXPECT_EQ(Walk("dddd", PlaceInBoard), "3 4 5 14");
     Do({"pad RB", "pad RB"});
-    EXPECT_EQ(Walk("ud", PlaceInBoard), "7 10");
+    EXPECT_EQ(Walk("ud", PlaceInBoard), "7 18");
 }
 
 TEST_F(Maps, TheFocusMovesThroughTheBattlePass) {

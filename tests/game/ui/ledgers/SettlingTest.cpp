@@ -41,7 +41,7 @@ struct Settling : ShortRun {
 };
 
 TEST_F(Settling, TheResultIsSavedInTheFrameThatPaysIt) {
-    Play("achieve 9\nachieve 10\nachieve 11");
+    Play("achieve 9\nachieve 11\nachieve 22");
     for (const bool isWon : {true, false}) {
         BeginOn({{boss}});
         KillBoss();
