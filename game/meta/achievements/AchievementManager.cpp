@@ -74,9 +74,11 @@ void AchievementManager::OnDeExpose(const ISaveData& leaf) {
     ReadEntry(leaf, achievementSaveKey, saved);
     for (AchievementProgress& record : saved.list) {
         const AchievementDefinition* definition = GetDefinition(record.id);
-        // Nobody can claim the reward of an achievement that was removed.
-        if (!definition) record.claimed = record.completed;
-        if (definition && record.Progress >= definition->targetValue) record.completed = true;
+        if (definition) {
+            record.completed |= record.Progress >= definition->targetValue;
+        } else {
+            record.claimed = record.completed;  // nobody can claim the reward of an achievement that was removed
+        }
         GetOrCreateProgress(record.id) = record;
     }
     BuildEventMap();

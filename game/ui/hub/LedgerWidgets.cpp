@@ -42,7 +42,7 @@ void ComStuffAmount::Show(const std::optional<Stuff>& stuff) const {
 }
 
 void ComStuffAmount::ShowPrice(const Stuff& price, Button& button, std::string_view look) const {
-    if (!Price(price.type, price.id, price.num).IsCovered()) look = "dear";
+    if (!Price(price).IsCovered()) look = "dear";
     Show(price);
     txtNum->SetColour(Skin::Get().LookNamed(look).at(ControlState::Normal).text->value);
     button.SetLook(look);

@@ -170,8 +170,9 @@ Vec3 NumberShowManager::FreePlaceAt(Vec3 worldPos, Vec3 offset) const {
     float mostRoom = -1;
     for (int i = 0; i < tries; ++i) {
         const Vec3 place = worldPos + Vec3(dice.Range(-1.f, 1.f), dice.Range(0.f, 2.f), dice.Range(-1.f, 1.f)) * offset;
+        const Vec2 point = onScreen(place);
         float room = std::numeric_limits<float>::max();
-        for (const Vec2& other : taken) room = std::min(room, glm::distance(onScreen(place), other));
+        for (const Vec2& other : taken) room = std::min(room, glm::distance(point, other));
         if (room > mostRoom) {
             mostRoom = room;
             best = place;

@@ -23,7 +23,8 @@ std::vector<Stuff> ZipStuff(std::span<const StuffType> types, std::span<const in
 class Price {
 public:
     Price(std::span<const StuffType> types, std::span<const int> ids, std::span<const int> nums);
-    Price(StuffType type, int id, int num) : entries_{{type, id, num}} {}
+    Price(StuffType type, int id, int num) : Price(Stuff{type, id, num}) {}
+    explicit Price(const Stuff& goods) : entries_{goods} {}
 
     // Returns why the price is invalid, or nothing if it is valid. Invalid are goods that can't be used for payment (such as "Hero"),
     // numbers below 0, and lists of unequal length.

@@ -63,7 +63,7 @@ void UI_Win_QuickPurchaseFodder::OnShowing(const UIParam& param) {
     const Stuff cost = GetValueFromArray(ZipStuff(row.costStuffTypeList, row.costStuffIDList, row.costStuffNumList), 0);
     Parts().iconCostFirstStuff->SetSprite(icons.GetSprite(cost.type, cost.id));
     SetText(Parts().txtCostFirstStuffNum, "{0}", cost.num);
-    Parts().btnConfirm->SetLook(Price(cost.type, cost.id, cost.num).IsCovered() ? "price" : "dear");
+    Parts().btnConfirm->SetLook(Price(cost).IsCovered() ? "price" : "dear");
 }
 
 void UI_Win_QuickPurchaseFodder::OnShowed() { FocusUnlessTouched(Parts().btnConfirm.Get()); }

@@ -94,7 +94,7 @@ void ComHandbookTile::Bind(const HandbookEntry& entry, bool isSelected, std::fun
     ShowIconNamed(icon, entry.Icon);
     const bool isForSale = entry.State() == HandbookEntryState::ForSale;
     price->Show(isForSale ? std::optional(entry.cost) : std::nullopt);
-    ctrlPurse->SetSelectedIndex(isForSale && !Price(entry.cost.type, entry.cost.id, entry.cost.num).IsCovered());
+    ctrlPurse->SetSelectedIndex(isForSale && !Price(entry.cost).IsCovered());
     ctrlUnlock->SetSelectedIndex(static_cast<int>(entry.State()));
     selectCtrl->SetSelectedIndex(isSelected);
     const EnhanceTemplateVO* row = entry.Kind == StuffType::Enhance ? EnhanceTemplateCfg::Instance().GetData(entry.Id) : nullptr;
@@ -172,7 +172,7 @@ void ComHandbookSelected::Bind(const HandbookEntry* entry) {
     ShowConditions(*entry);
 
     price->Show(entry->cost);
-    btnPurchase->SetLook(Price(entry->cost.type, entry->cost.id, entry->cost.num).IsCovered() ? "price" : "dear");
+    btnPurchase->SetLook(Price(entry->cost).IsCovered() ? "price" : "dear");
     for (Button* button : {btnPurchase.Get(), btnDesc.Get()}) {
         UIRewardFocusUtility::EnsureSelectableSetup(button);
         button->clicked.RemoveAllOf(this);

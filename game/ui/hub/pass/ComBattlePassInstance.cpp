@@ -180,7 +180,7 @@ void ComBattlePassInstance::Claim(int level, bool isPrime) {
 
 void ComBattlePassInstance::AskToPurchaseLevel(int level) {
     const std::optional<Stuff> price = pass_->NextLevelPrice();
-    if (price && !Price(price->type, price->id, price->num).IsCovered()) return UI_Win_NoticeTips::Show(MessageType::PurchaseCostNotEnough);
+    if (price && !Price(*price).IsCovered()) return UI_Win_NoticeTips::Show(MessageType::PurchaseCostNotEnough);
     UI_Win_NoticeTips::Show(MessageType::PurchaseBattlePassLevelTips, [self = Ref(this), id = pass_->battlePassID, level] {
         BattlePassManager::Instance()->RequestPurchaseBattlePassLevel(id, level, [self, id, level](const BattlePassExpPreview* preview) {
             if (!self || !self->IsActiveAndEnabled() || self->pass_->battlePassID != id) return;
