@@ -41,8 +41,9 @@ Selectable* ComBattlePassInstance::LevelPurchaseButton(int level) const {
     return column ? FirstUsable({column->btnPurchaseLevel.Get()}) : nullptr;
 }
 
+// Never the button that buys the pass: after "Claim all", the next press would be on it.
 Selectable* ComBattlePassInstance::GetEntrySelectable() const {
-    if (Selectable* button = FirstUsable({btnQuickReward.Get(), btnPurchase.Get()})) return button;
+    if (IsSelectableUsable(btnQuickReward.Get())) return btnQuickReward.Get();
     if (Selectable* ahead = FindReward(pass_->CurrentLevel, 1, false)) return ahead;
     return FindReward(pass_->CurrentLevel - 1, -1, false);
 }
