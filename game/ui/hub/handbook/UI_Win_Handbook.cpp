@@ -95,7 +95,9 @@ void UI_Win_Handbook::Refresh() {
     if (!IsOpen()) return;
     const HandbookPlace place = Tab().PlaceOf(SelectFormsManager::CurrentSelect());
     Tab().Refresh(Parts().inputKeywordFilter->Keyword());
-    if (place.kind != HandbookPlace::Kind::None && IsInCharge() && !Focus(Tab().Reveal(place))) Focus(Entry());
+    if (place.kind == HandbookPlace::Kind::None || !IsInCharge()) return;
+    const bool isOnEntry = place.kind == HandbookPlace::Kind::Tile || place.kind == HandbookPlace::Kind::Skill;
+    if (isOnEntry || !Focus(Tab().Reveal(place))) Focus(Entry());
 }
 
 // ---- Keys and gamepad

@@ -58,7 +58,7 @@ private:
     std::vector<Selectable*> Tabs() const override;
 
     HandbookTab& Tab() const;
-    // Reads and shows the entries again. The focus stays at its position, even if there is another entry now.
+    // Reads and shows the entries again. The focus follows the selected entry, which moves to another place once it is bought.
     void Refresh();
 
     HandbookType currentTab_ = HandbookType::Agent;
