@@ -281,10 +281,12 @@ void UI_Win_Drink::OnFocused(Selectable& element) {
     if (slot || &element == Parts().btnDrinkInfo.Get()) Select(slot);
 }
 
-// On the shelves, confirm moves the focus to the buttons.
+// On the shelves, confirm moves the focus to the buttons. It doesn't lead to the free drink while another one is poured, because the next
+// presses would replace that one.
 void UI_Win_Drink::OnConfirm(Selectable& focus) {
     Selectable *random = Parts().btnRandomDrink.Get(), *order = Parts().BtnOrderDrink.Get();
-    if (&focus == random || &focus == order || !LeadTo(FirstUsable({order, random}), {1, 0})) HubWindow::OnConfirm(focus);
+    Selectable* const next = FirstUsable({order, DrinkManager::Instance()->CurrentDrinkId() ? nullptr : random});
+    if (&focus == random || &focus == order || !LeadTo(next, {1, 0})) HubWindow::OnConfirm(focus);
 }
 
 bool UI_Win_Drink::TryHandleConfirm() {
