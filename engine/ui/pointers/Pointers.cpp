@@ -29,8 +29,9 @@ void Pointers::Select(SceneObject* object, const PointerEvent& event) {
     if (selected_ == wanted) Send(wanted.Get(), Signal::Select, event);
 }
 
-// When the mouse is first reported, this is not a movement.
-void Pointers::RestMouse() { mouseRests_ = The<Devices>().HasMouse(); }
+void Pointers::RestMouse() {
+    if (The<Devices>().HasMouse()) restPlace_ = The<Devices>().MousePosition();
+}
 
 float Pointers::DragThreshold() { return std::max(10.f, The<Screen>().Dpi() * 0.04f); }
 
@@ -47,14 +48,14 @@ void Pointers::Update() {
 void Pointers::UpdateMouse() {
     const Devices& devices = The<Devices>();
     const Ref<SceneObject> hit = TopHitAt(devices.MousePosition()).object;
-    const bool isBusy =
-        devices.MouseDelta() != Vec2(0) || devices.Wheel() != Vec2(0) ||
+    const bool isUsed =
+        (restPlace_ && glm::distance(devices.MousePosition(), *restPlace_) > DragThreshold()) || devices.Wheel() != Vec2(0) ||
         std::ranges::any_of(mouseButtons, [&](MouseControl button) { return devices.Held(button) || devices.WentDown(button); });
-    if (isBusy) mouseRests_ = false;
+    if (isUsed) restPlace_.reset();
     for (size_t i = 0; i < mouse_.size(); ++i) {
         Pointer& pointer = mouse_[i];
         pointer.MoveTo(devices.MousePosition(), devices.MouseDelta(), hit);
-        if (i == 0) mouseRests_ ? pointer.Leave() : pointer.Hover();
+        if (i == 0) MouseRests() ? pointer.Leave() : pointer.Hover();
         if (devices.WentDown(mouseButtons[i])) pointer.Press();
         pointer.Drag();
         if (!devices.Held(mouseButtons[i])) pointer.Release();

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <array>
+#include <optional>
 #include <vector>
 
 #include "engine/ui/pointers/Pointer.h"
@@ -25,9 +26,9 @@ public:
     static float DragThreshold();
 
     // Ignores the mouse's position until the mouse is used again. Otherwise, the control that happens to be under it would compete with the
-    // one that was selected by keys.
+    // one that was selected by keys. A nudge doesn't count: the mouse must move farther than the drag threshold.
     void RestMouse();
-    bool MouseRests() const { return mouseRests_; }
+    bool MouseRests() const { return restPlace_.has_value(); }
 
     // How long the player has seen the interface. A frame that took long, as when a window was loaded, counts as a short one, because it
     // showed only one picture.
@@ -45,8 +46,9 @@ private:
     void NoteFocus(bool hasFocus) { interrupted_ |= !hasFocus; }
 
     std::array<Pointer, 3> mouse_;
-    std::vector<Pointer> fingers_;  // sorted by finger id
-    bool interrupted_ = false, mouseRests_ = false;
+    std::vector<Pointer> fingers_;   // sorted by finger id
+    std::optional<Vec2> restPlace_;  // where the mouse came to rest
+    bool interrupted_ = false;
     double secondsSeen_ = 0;
     Ref<SceneObject> selected_;
 };

@@ -70,7 +70,7 @@ TEST_F(Pointing, MovingOntoAChildSendsNoExitToItsParents) {
     EXPECT_EQ(trace.Take(), "exit:Art exit:Card") << "also under a pointer at rest";
 }
 
-TEST_F(Pointing, AMouseAtRestHoversOverNothingUntilItMoves) {
+TEST_F(Pointing, AMouseAtRestHoversOverNothingUntilItIsMovedAndNotJustNudged) {
     Show(R"({ "name": "Card", "size": [400, 400], "Picture": {} })");
     Watch("Card");
     MoveTo(middle);
@@ -78,7 +78,9 @@ TEST_F(Pointing, AMouseAtRestHoversOverNothingUntilItMoves) {
     app.Step();
     app.Step();
     EXPECT_EQ(trace.Take(), "enter:Card exit:Card");
-    MoveTo(middle + Vec2(1, 0));
+    for (const float pixels : {1.f, 8.f, 0.f, 10.f}) MoveTo(middle + Vec2(pixels, 0));
+    EXPECT_EQ(trace.Take(), "");
+    MoveTo(middle + Vec2(11, 0));
     EXPECT_EQ(trace.Take(), "enter:Card");
 }
 
