@@ -119,7 +119,13 @@ void BattleSession::Pause(bool pause) {
     if (state_ != BattleState::None && state_ != BattleState::Exiting) SetState(pause ? BattleState::Paused : BattleState::Running);
 }
 
+void BattleSession::LeaveRoom() {
+    Spawn->CancelPendingSpawns();
+    GlobalMesseageController::Instance()->playManager.Stop();
+}
+
 void BattleSession::SoftReset(bool clearProjectiles) {
+    LeaveRoom();
     Wave->Reset();
     Data->Reset();
     Reward->Reset();

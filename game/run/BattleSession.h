@@ -47,6 +47,9 @@ public:
     // Changes the state to Paused or Running. Does nothing before the run has been entered and while it is being left.
     void Pause(bool pause);
 
+    // Ends what belongs to the room that the hero leaves, for the next one or for good: remarks, and creatures that haven't appeared yet.
+    void LeaveRoom();
+
     // `SoftReset` returns the controllers to the start of a run. `HardReset` also releases what the run has left in shared services
     void SoftReset(bool clearProjectiles);
     void HardReset(bool clearProjectiles);

@@ -27,7 +27,6 @@
 #include "game/run/RunEvents.h"
 #include "game/run/VSBattleManager.h"
 #include "game/run/VSTimer.h"
-#include "game/run/messages/GlobalMesseageController.h"
 #include "game/run/records/VSBattleDataController.h"
 #include "game/run/records/VSBattlePassController.h"
 #include "game/run/warmup/BattleExitDiagnostics.h"
@@ -119,8 +118,7 @@ void VSBattleManager::SettleAndShowResult(bool success) {
     if (!session_ || isExitingBattle_ || std::exchange(isSettling_, true)) return;
     BattleFlags::Now().isStartBattle = false;
     AchievementManager::Instance()->FlushBattleBatch();
-    // A message would cover the result.
-    GlobalMesseageController::Instance()->playManager.Stop();
+    session_->LeaveRoom();
     ShowLoadingView();
     session_->Data->markStatistics.totalBattleTime = session_->Timer->TotalTime();
 

@@ -27,7 +27,6 @@ void GlobalMesseageController::BindBattleEvents(BattleSession& session) {
 }
 
 void GlobalMesseageController::UnbindBattleEvents() {
-    playManager.Stop();
     if (!session_) return;
     EnemySpawnManager::Instance()->onEnemySpawned.RemoveAllOf(this);
     session_->Wave->onBossClear.RemoveAllOf(this);

@@ -15,7 +15,7 @@ class GlobalMesseageController : public GameManagerBase<GlobalMesseageController
 public:
     void Init() override;
 
-    // Start or stop reacting to the events of a run. Unbinding also removes the waiting messages
+    // Start or stop reacting to the events of a run
     void BindBattleEvents(BattleSession& session);
     void UnbindBattleEvents();
 

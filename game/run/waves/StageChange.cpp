@@ -94,13 +94,13 @@ void VSBattleWaveController::SwitchStage() {
 // Lets the hero take all remaining pickups, and kills the creatures without reward. They don't play their deaths, because that of a boss
 // would hold the camera in the old room.
 void VSBattleWaveController::LeaveRoomFor(int stage) {
+    session_.LeaveRoom();
     for (const Loan<BeInteractiveForTake>& pickup : std::vector(session_.Reward->RewardList())) {
         if (pickup) LetHeroTake(*pickup);
     }
     CurrentStage = stage;
     CurrentWave = FirstWaveOf(stage) - 1;
 
-    session_.Spawn->CancelPendingSpawns();
     // All are marked first, because one death may cause another.
     const std::vector<Loan<CharacterTotalController>> enemies = session_.Total->totalList;
     for (const Loan<CharacterTotalController>& enemy : enemies) {

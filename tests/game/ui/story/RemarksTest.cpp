@@ -182,6 +182,14 @@ TEST_F(Remarks, ReportAnUnlockedHero) {
     EXPECT_EQ(Player().CurrentMessage(), 27);
 }
 
+TEST_F(Remarks, EndWithTheRoom) {
+    Begin("neva 101 1 calm");
+    Player().Stop();
+    Player().PlayData({2, 3});
+    Qa("/setwave 5");
+    EXPECT_EQ(Player().CurrentMessage(), std::nullopt);
+}
+
 TEST_F(Remarks, WaitTheirTurnCanBeClickedThroughAndEndWithTheRun) {
     Begin();
     Player().Stop();
