@@ -47,6 +47,11 @@ protected:
         Tide()->OnEnd();
     }
 
+    static const AssetPool& PoolOf(std::string_view effect) {
+        const auto& pools = FXManager::instance()->AssetCache();
+        return **std::ranges::find_if(pools, [&](const auto& pool) { return pool->Prefab()->Name() == effect; });
+    }
+
     static constexpr Wave brief{101, 0};
 };
 
@@ -91,13 +96,21 @@ TEST_F(Leaving, KeepsOnlyAFewOfEachEffect) {
     Begin();
     for (int splinters = 0; splinters < 40; ++splinters) FXManager::Play("door_splinters", {});
     app.Run(2);
-    const auto& pools = FXManager::instance()->AssetCache();
-    const auto pool = std::ranges::find_if(pools, [](const auto& each) { return each->Prefab()->Name() == "door_splinters"; });
-    ASSERT_NE(pool, pools.end());
-    EXPECT_EQ((*pool)->DeactiveCount(), 40);
+    const AssetPool& pool = PoolOf("door_splinters");
+    EXPECT_EQ(pool.DeactiveCount(), 40);
     Visitor::Level()->BackToMenu();
     app.Run(2.5);
-    EXPECT_EQ((*pool)->DeactiveCount(), 16);
+    EXPECT_EQ(pool.DeactiveCount(), 16);
+}
+
+TEST_F(Leaving, EndsEffectsThatHaveNoEnd) {
+    Begin();
+    FXManager::Play("winded", {});
+    app.Run(0.5);
+    EXPECT_EQ(PoolOf("winded").ActiveCount(), 1);
+    Visitor::Level()->BackToMenu();
+    app.Run(2.5);
+    EXPECT_EQ(PoolOf("winded").ActiveCount(), 0);
 }
 
 TEST_F(Leaving, TenRunsLeaveNoMoreObjectsThanTwo) {

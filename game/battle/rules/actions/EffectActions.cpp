@@ -19,30 +19,22 @@
 namespace tallivar::rules {
 namespace {
 
-// Keeps track of sounds and effects that don't end by themselves, and ends them when the run is reset.
-class EndlessPlays : public Object {
+// Keeps track of sounds that don't end by themselves, and ends them when the run is reset.
+class SoundLoops : public Object {
 public:
-    EndlessPlays() { AffixesEffectGameManager::Instance()->onSessionReset.Add(this, &EndlessPlays::EndAll); }
+    SoundLoops() { AffixesEffectGameManager::Instance()->onSessionReset.Add(this, &SoundLoops::EndAll); }
 
-    void Keep(SoundTrack loop) { KeepIn(loops_, loop); }
-    void Keep(Loan<FXBase> effect) { KeepIn(effects_, effect); }
-
-private:
-    template <class Play>
-    static void KeepIn(std::vector<Play>& plays, Play play) {
-        std::erase_if(plays, [](const Play& earlier) { return !earlier; });
-        plays.push_back(play);
+    void Keep(SoundTrack loop) {
+        std::erase_if(loops_, [](const SoundTrack& earlier) { return !earlier; });
+        loops_.push_back(loop);
     }
 
+private:
     void EndAll() {
         for (const SoundTrack& loop : std::exchange(loops_, {})) loop.Stop();
-        for (const Loan<FXBase>& effect : std::exchange(effects_, {})) {
-            if (effect) effect->ReleaseOver();
-        }
     }
 
     std::vector<SoundTrack> loops_;
-    std::vector<Loan<FXBase>> effects_;
 };
 
 Routine EndEffect(Loan<FXBase> effect) {
@@ -56,7 +48,6 @@ void PlayEffect(const std::string& name, Vec3 position, SceneObject* parent, flo
     if (!effect) FailForLackOf(Format("effect \"{0}\"", name));
     const Vec3 scale = effect->GetObject().LocalScale();
     if (parent) effect->GetObject().SetParent(parent);
-    if (!effect->EndsByItself()) The<EndlessPlays>().Keep(effect);
     effect->Release(position, scale);
     if (lifeTime > 0) CoroutineManager::instance()->StartManagedCoroutine(EndEffect(effect), lifeTime, ManagedCoroutineGroup::Battle);
 }
@@ -66,7 +57,7 @@ void PlayEffect(const std::string& name, Vec3 position, SceneObject* parent, flo
 ACTION(PlayAudio, "全局", "播放音效", Constant<SoundName> audioID, Maybe<bool> isLoop) {
     const bool loops = isLoop.Or(false);
     const SoundTrack track = Need(Visitor::Audio()).Sound().Play(audioID(), loops);
-    if (loops) The<EndlessPlays>().Keep(track);
+    if (loops) The<SoundLoops>().Keep(track);
 }
 
 // In the world

@@ -144,7 +144,7 @@ TEST_F(RulesProjectiles, ACaughtBoomerangIsThrownAgainUpToTheLimit) {
     EXPECT_THAT(Flying(), testing::IsEmpty());
 }
 
-TEST_F(RulesProjectiles, ATimerEndsOnlyItsOwnEffectAndAResetEndsEndlessOnes) {
+TEST_F(RulesProjectiles, ATimerEndsOnlyItsOwnEffect) {
     const auto lollipop = [] { return Loan(Hero().GetObject().InChildren<FXBase>()); };
     Do(R"j("PlayFXAttach(buff_sugar_rush, UnitPoint(me, Talk), 0.5)")j");
     lollipop()->ReleaseOver();
@@ -152,8 +152,7 @@ TEST_F(RulesProjectiles, ATimerEndsOnlyItsOwnEffectAndAResetEndsEndlessOnes) {
     const Loan<FXBase> second = lollipop();
     app.Run(1);
     EXPECT_TRUE(second);
-    Dispatcher().ResetSession();
-    EXPECT_FALSE(second);
+    second->ReleaseOver();
 
     Do(R"j("PlayFXAttach(buff_sugar_rush, UnitPoint(me, Talk), 0.5)")j");
     app.Run(0.6f);
