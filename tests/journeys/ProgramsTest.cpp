@@ -1,25 +1,28 @@
 // What the programs answer to somebody at a shell who mistypes.
 #include <gtest/gtest.h>
 
-#include <cstdlib>
-
 #include "engine/core/Folders.h"
-#include "engine/core/text/Format.h"
+#include "tests/support/Child.h"
 
 namespace tallivar {
 namespace {
 
 TEST(Programs, EndAsAShellExpects) {
+    const std::string folder = ProgramFolder();
     const struct {
-        std::string_view words;
+        std::vector<std::string> words;
         bool succeeds;
     } cases[] = {
-        {"tallivar --help", true}, {"tallivar --bogus", false}, {"player", false}, {"player {0}", false}, {"tables check {0}/none", false},
+        {{"tallivar", "--help"}, true},
+        {{"tallivar", "--bogus"}, false},
+        {{"player"}, false},
+        {{"player", folder}, false},
+        {{"tables", "check", folder + "/none"}, false},
     };
     for (const auto& [words, succeeds] : cases) {
-        const std::string folder = ProgramFolder().string();
-        const std::string command = Format("{0}/{1} >/dev/null 2>&1", folder, Format(words, folder));
-        EXPECT_EQ(std::system(command.c_str()) == 0, succeeds) << words;
+        std::vector command = words;
+        command[0] = ProgramFolder() / words[0];
+        EXPECT_EQ(Child(command).Await() == 0, succeeds) << testing::PrintToString(words);
     }
 }
 

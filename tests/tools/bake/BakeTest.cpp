@@ -1,11 +1,10 @@
 #include <gmock/gmock.h>
 
-#include <cstdio>
-
 #include "engine/assets/Assets.h"
 #include "engine/core/Engine.h"
 #include "engine/core/Folders.h"
 #include "engine/render/Sprite.h"
+#include "tests/support/Child.h"
 #include "tests/support/ContentRoot.h"
 
 namespace tallivar {
@@ -30,12 +29,10 @@ class Bake : public testing::Test {
 protected:
     // What it prints, with "failed" at the end if it does.
     std::string Run() const {
-        const std::string command = "cd '" + root.Path().string() + "' && '" + (ProgramFolder() / "bake").string() +
-                                    "' bake.json baked drawn svg 2>&1 || echo failed";
-        const std::unique_ptr<FILE, int (*)(FILE*)> output(popen(command.c_str(), "r"), pclose);
-        std::string text(1000, '\0');
-        text.resize(std::fread(text.data(), 1, text.size(), output.get()));
-        return text;
+        Child bake({ProgramFolder() / "bake", "bake.json", "baked", "drawn", "svg"}, {}, root.Path());
+        std::string text;
+        while (const std::optional<std::string> line = bake.ReadLine()) text += *line + '\n';
+        return text + (bake.Await() == 0 ? "" : "failed\n");
     }
     void Write(const std::string& file, const std::string& text) const { std::ofstream(root.Path() / file) << text; }
 

@@ -1,15 +1,14 @@
 // Runs the real program on copies of the game's tables with one mistake planted in them.
-#include <sys/wait.h>
 #include <unistd.h>
 
 #include <algorithm>
-#include <cstdio>
 #include <filesystem>
 #include <fstream>
 
 #include "engine/core/Folders.h"
 #include "engine/core/text/Format.h"
 #include "game/config/table/TableFiles.h"
+#include "tests/support/Child.h"
 
 namespace tallivar {
 namespace {
@@ -39,12 +38,11 @@ protected:
     }
 
     // What the program says, a line each. It must end with 1 exactly if it complains.
-    std::vector<std::string> Run(std::string_view command = "check") {
-        std::FILE* output = popen(Format("'{0}' {1} '{2}'", (ProgramFolder() / "tables").string(), command, folder_.string()).c_str(), "r");
+    std::vector<std::string> Run(const std::string& command = "check") {
+        Child tables({ProgramFolder() / "tables", command, folder_});
         std::vector<std::string> lines;
-        for (char line[1000]; std::fgets(line, sizeof line, output);) lines.emplace_back(line).pop_back();
-        const int status = pclose(output);
-        EXPECT_EQ(WEXITSTATUS(status), lines.empty() || lines[0].starts_with("Packed") ? 0 : 1);
+        while (std::optional<std::string> line = tables.ReadLine()) lines.push_back(*std::move(line));
+        EXPECT_EQ(tables.Await(), lines.empty() || lines[0].starts_with("Packed") ? 0 : 1);
         return lines;
     }
 
@@ -153,19 +151,19 @@ TEST_F(Checker, NoticesAFileThatNobodyReads) {
 }
 
 TEST_F(Checker, LeadsTheWayToANewCreature) {
-    Edit("auttribute", "\n20103,", "\n20109,53_20109,,,,,8,5\n20103,");
+    Edit("auttribute", "\n20103,", "\n29999,53_29999,,,,,8,5\n20103,");
     Edit("PrefabNameRandomPool", "\ngrin,", "\nsmirk,smirk,1\ngrin,");
     Edit("BattleWave", "grin", "smirk");
-    const auto growth = HasSubstr("waveToAttribute.csv: no row for 20109 in waves 1 to 12");
+    const auto growth = HasSubstr("waveToAttribute.csv: no row for 29999 in waves 1 to 12");
     const auto noTemplate = HasSubstr("there is no templates/creatures/smirk.json");
-    EXPECT_THAT(Run(), ElementsAre(noTemplate, HasSubstr("RewardData.csv: no row for 20109 in waves 1 to 12"),
+    EXPECT_THAT(Run(), ElementsAre(noTemplate, HasSubstr("RewardData.csv: no row for 29999 in waves 1 to 12"),
                                    HasSubstr("no language has the text"), growth, growth, growth));
 
-    Edit("text_en", "\n53_20201,", "\n53_20109,Smirk\n53_20201,");
-    Edit("text_zh", "\n53_20201,", "\n53_20109,冷笑\n53_20201,");
+    Edit("text_en", "\n53_20201,", "\n53_29999,Smirk\n53_20201,");
+    Edit("text_zh", "\n53_20201,", "\n53_29999,冷笑\n53_20201,");
     for (int wave = 1; wave <= 12; ++wave) {
-        Edit("RewardData", "\n20103,1,", Format("\n20109,{0},经验值#2\n20103,1,", wave));
-        Edit("waveToAttribute", "\n3,1,20101,", Format("\n3,{0},20109,9,6\n2,{0},20109,9,6\n1,{0},20109,8,5\n3,1,20101,", wave));
+        Edit("RewardData", "\n20103,1,", Format("\n29999,{0},经验值#2\n20103,1,", wave));
+        Edit("waveToAttribute", "\n3,1,20101,", Format("\n3,{0},29999,9,6\n2,{0},29999,9,6\n1,{0},29999,8,5\n3,1,20101,", wave));
     }
     EXPECT_THAT(Run(), ElementsAre(noTemplate));
 }

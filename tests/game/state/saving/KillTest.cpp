@@ -16,8 +16,8 @@
 #include "game/state/saving/SaveCondition.h"
 #include "game/state/saving/SaveDataService.h"
 #include "tests/game/state/progress/Ledger.h"
-#include "tests/game/state/saving/Child.h"
 #include "tests/game/state/saving/Evenings.h"
+#include "tests/support/Child.h"
 
 namespace tallivar {
 namespace {

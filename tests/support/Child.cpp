@@ -1,4 +1,4 @@
-#include "tests/game/state/saving/Child.h"
+#include "tests/support/Child.h"
 
 #include <fcntl.h>
 #include <poll.h>
@@ -22,7 +22,7 @@ std::vector<char*> Pointers(std::vector<std::string>& words) {
 
 }  // namespace
 
-Child::Child(std::vector<std::string> command, std::vector<std::string> settings) {
+Child::Child(std::vector<std::string> command, std::vector<std::string> settings, const std::filesystem::path& folder) {
     for (char** inherited = environ; *inherited; ++inherited) {
         // The options of the test runner, such as shards or repeats, aren't passed to the child.
         if (!std::string_view(*inherited).starts_with("GTEST_")) settings.emplace_back(*inherited);
@@ -33,6 +33,7 @@ Child::Child(std::vector<std::string> command, std::vector<std::string> settings
     posix_spawn_file_actions_t streams;
     posix_spawn_file_actions_init(&streams);
     for (const int stream : {STDOUT_FILENO, STDERR_FILENO}) posix_spawn_file_actions_adddup2(&streams, ends[1], stream);
+    if (!folder.empty()) posix_spawn_file_actions_addchdir_np(&streams, folder.c_str());
     const int error = posix_spawn(&id_, command[0].c_str(), &streams, nullptr, Pointers(command).data(), Pointers(settings).data());
     posix_spawn_file_actions_destroy(&streams);
     close(ends[1]);
@@ -57,6 +58,13 @@ std::optional<std::string> Child::ReadLine() {
     const std::string line = unread_.substr(0, unread_.find('\n'));
     unread_.erase(0, line.size() + 1);
     return line;
+}
+
+int Child::Await() {
+    while (ReadLine()) continue;
+    int status = -1;
+    if (id_ > 0) waitpid(std::exchange(id_, 0), &status, 0);
+    return WIFEXITED(status) ? WEXITSTATUS(status) : -1;
 }
 
 void Child::Kill() {
