@@ -5,13 +5,22 @@
 #include <epoxy/gl.h>
 
 #include <algorithm>
+#include <cmath>
 #include <stdexcept>
 #include <string_view>
+
+#include "engine/core/text/Format.h"
 
 namespace tallivar {
 namespace {
 
 constexpr Vec2Int smallestWindow{640, 360};
+constexpr float titleBarShare = 0.05f;
+
+constexpr std::string_view noDriver =
+    "No graphics driver with OpenGL ES 3.0 is found ({0}).\n"
+    "Install the driver of your graphics card: on Debian libgl1-mesa-dri, or nvidia-driver for newer cards by NVIDIA.\n"
+    "Or set LIBGL_ALWAYS_SOFTWARE=1 to play without it, but more slowly.";
 
 Vec2 LargestWithin(Vec2 shape, Vec2 room) { return shape * std::min(room.x / shape.x, room.y / shape.y); }
 
@@ -49,7 +58,7 @@ SystemWindow::SystemWindow(Vec2Int size, bool offscreen) : window_(nullptr, SDL_
     if (!Open(size)) {
         // An X server without GLX may still work with EGL.
         SDL_SetHint(SDL_HINT_VIDEO_X11_FORCE_EGL, "1");
-        if (!Open(size)) ThrowSdlError("No graphics driver with OpenGL ES 3.0 is found");
+        if (!Open(size)) throw std::runtime_error(Format(noDriver, SDL_GetError()));
     }
     SpareLibrarySearches();
     AskEglForResets();
@@ -160,20 +169,36 @@ float SystemWindow::Dpi() const {
     return SDL_GetDisplayDPI(Display(), &dpi, nullptr, nullptr) == 0 ? dpi : 0;
 }
 
+// The system tells how high the title bar is only after the window is visible, so it is estimated.
+Vec2Int SystemWindow::RoomForWindow() const {
+    SDL_Rect free;
+    if (SDL_GetDisplayUsableBounds(Display(), &free) != 0) return DisplaySize();
+    return {free.w, std::lround(free.h * (1 - titleBarShare))};
+}
+
+Vec2Int SystemWindow::Resolution() const {
+    const bool isMaximised = SDL_GetWindowFlags(window_.get()) & SDL_WINDOW_MAXIMIZED;
+    return isMaximised && tooLarge_ ? *tooLarge_ : PictureSize();
+}
+
 // The display's own mode is never changed, even for the exclusive full screen: scaling our picture is as fast, and survives a crash.
 void SystemWindow::SetResolution(Vec2Int size, WindowMode mode) {
     SDL_Window* window = window_.get();
     const bool fullScreen = mode == WindowMode::ExclusiveFullScreen || mode == WindowMode::FullScreenWindow;
+    const Vec2Int fitting = glm::min(size, RoomForWindow());
+    const bool isTooLarge = mode == WindowMode::Windowed && fitting != size;
     fullScreenResolution_ = fullScreen ? std::optional(size) : std::nullopt;
+    tooLarge_ = isTooLarge ? std::optional(size) : std::nullopt;
     SDL_SetWindowFullscreen(window, fullScreen ? SDL_WINDOW_FULLSCREEN_DESKTOP : 0);
 
-    if (mode == WindowMode::MaximisedWindow) SDL_MaximizeWindow(window);
     if (mode == WindowMode::Windowed) {
         const int centred = SDL_WINDOWPOS_CENTERED_DISPLAY(Display());
         SDL_RestoreWindow(window);
-        SDL_SetWindowSize(window, size.x, size.y);
+        SDL_SetWindowSize(window, fitting.x, fitting.y);
         SDL_SetWindowPosition(window, centred, centred);
     }
+    // Maximised, a window fits exactly between the system's bars.
+    if (mode == WindowMode::MaximisedWindow || isTooLarge) SDL_MaximizeWindow(window);
 }
 
 void SystemWindow::KeepAwake(bool awake) { awake ? SDL_DisableScreenSaver() : SDL_EnableScreenSaver(); }

@@ -33,6 +33,7 @@ public:
     std::vector<Vec2Int> Resolutions() const override;
     Vec2Int DisplaySize() const override;
     float Dpi() const override;
+    Vec2Int Resolution() const override;
     void SetResolution(Vec2Int size, WindowMode mode) override;
     void KeepAwake(bool awake) override;
     std::string Clipboard() const override;
@@ -45,11 +46,13 @@ private:
     void AskEglForResets();
     int Display() const;
     Vec2Int SizeInPixels() const;
+    Vec2Int RoomForWindow() const;
 
     std::optional<SdlSubsystem> video_;
     std::unique_ptr<SDL_Window, void (*)(SDL_Window*)> window_;
     std::unique_ptr<void, void (*)(void*)> context_;
-    std::optional<Vec2Int> fullScreenResolution_;
+    // Set while the picture has another size than the window, and while the window is maximised because it would be too large.
+    std::optional<Vec2Int> fullScreenResolution_, tooLarge_;
     bool tellsOfResets_ = false, shown_ = false;
     std::optional<Vec2> caret_;
 };

@@ -16,6 +16,7 @@ public:
     virtual std::vector<Vec2Int> Resolutions() const = 0;
     virtual Vec2Int DisplaySize() const = 0;
     virtual float Dpi() const = 0;
+    virtual Vec2Int Resolution() const = 0;
     virtual void SetResolution(Vec2Int size, WindowMode mode) = 0;
     virtual void KeepAwake(bool awake) = 0;
 

@@ -34,6 +34,9 @@ public:
     std::vector<Vec2Int> Resolutions() const;
     Vec2Int DisplaySize() const;
     WindowMode Mode() const { return mode_; }
+    // The size that was set, also if the display has less room for a window. Once the player has resized the window, it is the window's
+    // size.
+    Vec2Int Resolution() const { return platform_ ? platform_->Resolution() : size_; }
     void SetResolution(Vec2Int size, WindowMode mode);
     // True without a window, or if the command line sets its size. The resolution from the player's settings must not be applied at the
     // start then.

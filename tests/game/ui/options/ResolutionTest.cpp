@@ -39,6 +39,7 @@ public:
     std::vector<Vec2Int> Resolutions() const override { return {{1920, 1080}, {2560, 1440}}; }
     Vec2Int DisplaySize() const override { return {2560, 1440}; }
     float Dpi() const override { return 0; }
+    Vec2Int Resolution() const override { return {1280, 720}; }
     void SetResolution(Vec2Int size, WindowMode mode) override {
         asked += ResolutionOption{size.x, size.y}.Label() + (mode == WindowMode::Windowed ? " window" : " full");
     }
@@ -50,33 +51,35 @@ public:
     std::string asked;
 };
 
-TEST(Resolutions, TheStartSetsTheScreenOnce) {
+TEST(Resolutions, TheStartSetsTheScreenOnceAndSavesNothing) {
     const struct {
         ResolutionOption saved;
+        bool isPicked;
         DisplayModePreference mode;
         bool sizeIsPrescribed;
         std::string asked;
-        int savedWidthAfter;
     } cases[] = {
-        {{}, DisplayModePreference::FullScreen, false, "2560x1440 full", 2560},
-        {{1920, 1080}, DisplayModePreference::FullScreen, false, "1920x1080 full", 1920},
-        {{1600, 900}, DisplayModePreference::Windowed, false, "1600x900 window", 1600},
-        {{3840, 2160}, DisplayModePreference::BorderlessWindowed, false, "2560x1440 full", 2560},  // saved on a larger display
-        {{3840, 2160}, DisplayModePreference::FullScreen, true, "", 3840},
+        {{}, false, DisplayModePreference::FullScreen, false, "2560x1440 full"},
+        {{1920, 1080}, true, DisplayModePreference::FullScreen, false, "1920x1080 full"},
+        {{1920, 1080}, false, DisplayModePreference::FullScreen, false, "2560x1440 full"},  // by an earlier version, on a smaller display
+        {{1600, 900}, false, DisplayModePreference::Windowed, false, "1600x900 window"},
+        {{3840, 2160}, true, DisplayModePreference::BorderlessWindowed, false, "2560x1440 full"},  // picked on a larger display
+        {{3840, 2160}, true, DisplayModePreference::FullScreen, true, ""},
     };
-    for (const auto& [saved, mode, sizeIsPrescribed, asked, savedWidthAfter] : cases) {
+    for (const auto& [saved, isPicked, mode, sizeIsPrescribed, asked] : cases) {
         NotingDisplay display;
         Engine engine;
         The<Screen>().Connect(display, sizeIsPrescribed);
         The<Screen>().Resize({1280, 720});
         The<Preferences>().Set(SavedWidthKey, saved.Width);
         The<Preferences>().Set(SavedHeightKey, saved.Height);
+        if (isPicked) The<Preferences>().Set(SavedIsPickedKey, 1);
         LocalSettings::SetDisplayModePreference(mode);
 
         ApplySavedOrBestResolutionAtStartup();
         LocalSettings::ApplyStartupDisplayMode();
         EXPECT_EQ(display.asked, asked);
-        EXPECT_EQ(The<Preferences>().Int(SavedWidthKey), savedWidthAfter);
+        EXPECT_EQ(The<Preferences>().Int(SavedWidthKey), saved.Width);
     }
 }
 

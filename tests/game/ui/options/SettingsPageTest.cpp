@@ -44,10 +44,20 @@ TEST_F(OptionSettings, TheDisplayIsShownAsItIsAndNotAsItWasStored) {
     EXPECT_EQ(The<Screen>().Size(), Vec2Int(1600, 900));
 }
 
+TEST_F(OptionSettings, AFullScreenTakesThePickedResolutionAndNotTheSizeOfTheWindow) {
+    The<Screen>().Resize({1500, 900});
+    Open();
+    Do({"click Dropdown_WindowType", "click \"Full screen\""});
+    EXPECT_EQ(The<Screen>().Size(), The<Screen>().DisplaySize());
+    Do({"click Dropdown_View", "click 1600x900", "click Dropdown_WindowType", "click Window"});
+    The<Screen>().Resize({1500, 900});
+    Do({"click Dropdown_WindowType", "click \"Full screen\""});
+    EXPECT_EQ(The<Screen>().Size(), Vec2Int(1600, 900));
+}
+
 TEST_F(OptionSettings, ASavedResolutionIsAppliedWithTheListAndNotWhenThePlayerResizesTheWindow) {
     Open();
-    The<Preferences>().Set(SavedWidthKey, 1600);
-    The<Preferences>().Set(SavedHeightKey, 900);
+    SavePickedResolution({1600, 900});
     auto& list = Parts().GetObject().NeedInChildren<UIDisplayResolutionDropdown>();
     list.applySavedOrBestResolutionOnEnable = true;
     list.SetEnabled(false);

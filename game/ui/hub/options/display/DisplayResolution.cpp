@@ -31,13 +31,17 @@ std::vector<ResolutionOption> SupportedFromLargeToSmall(const ScreenResolutions&
     return supported;
 }
 
+// Earlier versions also saved the size of the first display, which nobody had picked. A full screen would be blurred by it on another
+// display, but a window isn't.
+bool CountsAsPicked() { return The<Preferences>().Has(SavedIsPickedKey) || !LocalSettings::GetDisplayFullScreenPreference(); }
+
 }  // namespace
 
 std::string ResolutionOption::Label() const { return Format("{0}x{1}", Width, Height); }
 
 ScreenResolutions ScreenResolutions::Now() {
     const Screen& screen = The<Screen>();
-    return {screen.Resolutions(), screen.Size(), screen.Mode() == WindowMode::ExclusiveFullScreen};
+    return {screen.Resolutions(), screen.Resolution(), screen.Mode() == WindowMode::ExclusiveFullScreen};
 }
 
 std::vector<ResolutionOption> BuildResolutionOptions(const ScreenResolutions& screen, bool includeOtherSupported) {
@@ -61,24 +65,30 @@ ResolutionOption GetCurrentOption(std::span<const ResolutionOption> options, Vec
 
 ResolutionOption GetSavedOrBestOption(std::span<const ResolutionOption> options, Vec2Int current) {
     const ResolutionOption saved{The<Preferences>().Int(SavedWidthKey), The<Preferences>().Int(SavedHeightKey)};
-    return Contains(options, saved) ? saved : GetCurrentOption(options, current);
+    return CountsAsPicked() && Contains(options, saved) ? saved : GetCurrentOption(options, current);
 }
 
-void ApplyAndSaveResolution(ResolutionOption option) {
+void ApplyResolution(ResolutionOption option) {
     LocalSettings::ApplyDisplayMode(LocalSettings::GetDisplayModePreference(), option.Width, option.Height);
-    Preferences& preferences = The<Preferences>();
-    preferences.Set(SavedWidthKey, option.Width);
-    preferences.Set(SavedHeightKey, option.Height);
-    preferences.Save();
 }
 
-void ApplySavedOrBestResolutionAtStartup() {
-    if (The<Screen>().SizeIsPrescribed()) return;
-    // The hidden window's size wasn't chosen by the player. The size of the display is used instead.
+void ApplySavedOrBestResolution() {
     ScreenResolutions screen = ScreenResolutions::Now();
     screen.current = The<Screen>().DisplaySize();
     const std::vector<ResolutionOption> options = BuildResolutionOptions(screen, true);
-    if (!options.empty()) ApplyAndSaveResolution(GetSavedOrBestOption(options, screen.current));
+    if (!options.empty()) ApplyResolution(GetSavedOrBestOption(options, screen.current));
+}
+
+void ApplySavedOrBestResolutionAtStartup() {
+    if (!The<Screen>().SizeIsPrescribed()) ApplySavedOrBestResolution();
+}
+
+void SavePickedResolution(ResolutionOption option) {
+    Preferences& preferences = The<Preferences>();
+    preferences.Set(SavedWidthKey, option.Width);
+    preferences.Set(SavedHeightKey, option.Height);
+    preferences.Set(SavedIsPickedKey, 1);
+    preferences.Save();
 }
 
 }  // namespace tallivar

@@ -33,14 +33,19 @@ std::vector<ResolutionOption> BuildResolutionOptions(const ScreenResolutions& sc
 
 // Returns the current resolution, or the first option if it isn't among them.
 ResolutionOption GetCurrentOption(std::span<const ResolutionOption> options, Vec2Int current);
-// Returns the saved resolution, or the current option if it isn't among them.
+// Returns the resolution that the player has picked, or the current option if it isn't among them.
 ResolutionOption GetSavedOrBestOption(std::span<const ResolutionOption> options, Vec2Int current);
 
-// Sets the resolution, with the display mode from the settings, and saves it in the preferences under the following two keys.
-void ApplyAndSaveResolution(ResolutionOption option);
-inline constexpr std::string_view SavedWidthKey = "Game.DisplayResolution.Width", SavedHeightKey = "Game.DisplayResolution.Height";
-
+// Set a resolution, with the display mode from the settings: the given one, or the one that the player has picked, which is the display's
+// own until then
+void ApplyResolution(ResolutionOption option);
+void ApplySavedOrBestResolution();
 // Called before the window is visible. Does nothing if the size was set on the command line, or if the game has no window.
 void ApplySavedOrBestResolutionAtStartup();
+
+// Saves the player's pick in the preferences under these keys. Nothing else may be saved there, because another display has another size.
+void SavePickedResolution(ResolutionOption option);
+inline constexpr std::string_view SavedWidthKey = "Game.DisplayResolution.Width", SavedHeightKey = "Game.DisplayResolution.Height",
+                                  SavedIsPickedKey = "Game.DisplayResolution.IsPicked";
 
 }  // namespace tallivar

@@ -21,7 +21,7 @@ void UIDisplayResolutionDropdown::OnEnabled() {
     The<Screen>().onResized.Add(this, &UIDisplayResolutionDropdown::RebuildOptions);
     RebuildOptions();
     if (applySavedOrBestResolutionOnEnable && dropdown && !resolutionOptions_.empty()) {
-        ApplyAndSaveResolution(GetSavedOrBestOption(resolutionOptions_, The<Screen>().Size()));
+        ApplyResolution(GetSavedOrBestOption(resolutionOptions_, The<Screen>().Size()));
     }
 }
 
@@ -44,7 +44,10 @@ void UIDisplayResolutionDropdown::RebuildOptions() {
 }
 
 void UIDisplayResolutionDropdown::OnPicked(int index) {
-    if (index >= 0 && index < std::ssize(resolutionOptions_)) ApplyAndSaveResolution(resolutionOptions_[index]);
+    if (index < 0 || index >= std::ssize(resolutionOptions_)) return;
+    const ResolutionOption picked = resolutionOptions_[index];
+    SavePickedResolution(picked);
+    ApplyResolution(picked);
 }
 
 }  // namespace tallivar

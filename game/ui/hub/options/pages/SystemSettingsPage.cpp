@@ -14,6 +14,7 @@
 #include "game/ui/components/words/LocalizationManager.h"
 #include "game/ui/hub/dialogs/UI_Win_MessageTip.h"
 #include "game/ui/hub/options/KeshOptionParam.h"
+#include "game/ui/hub/options/display/DisplayResolution.h"
 
 namespace tallivar {
 namespace {
@@ -144,9 +145,9 @@ void SystemSettingsPage::OnLanguage(int index) {
 }
 
 void SystemSettingsPage::OnWindowType(int index) {
-    const DisplayModePreference mode = LocalSettings::NormalizeDisplayMode(index);
-    LocalSettings::ApplyDisplayMode(mode);
-    LocalSettings::SetDisplayModePreference(mode);
+    LocalSettings::SetDisplayModePreference(LocalSettings::NormalizeDisplayMode(index));
+    // The size of a window is no good resolution for a full screen.
+    ApplySavedOrBestResolution();
 }
 
 }  // namespace tallivar
