@@ -1,6 +1,8 @@
 #include "engine/ui/places/LayoutGroups.h"
 
+#include "engine/core/TypeName.h"
 #include "engine/core/fields/Fields.h"
+#include "engine/core/text/Format.h"
 #include "engine/ui/places/LayoutElement.h"
 
 namespace tallivar {
@@ -26,6 +28,17 @@ void LayoutGroup::OnEnabled() {
 void LayoutGroup::OnDisabled() {
     Leave(&Rect::Beside::layout);
     AskForLayout();
+}
+
+void LayoutGroup::Check(std::vector<std::string>& faults) const {
+    if (!Enabled()) return;
+    for (const SceneObject* child : GetObject().Children()) {
+        const Rect* rect = Rect::Of(child);
+        const auto* element = child->Get<LayoutElement>();
+        if (!rect || rect->AnchoredPosition() == Vec2(0) || (element && element->Ignored())) continue;
+        faults.push_back(Format("its {0} ignores the position of {1}. \"LayoutElement\": {{ \"ignored\": true }} in {1} would free it",
+                                NameOf(typeid(*this)), child->Name()));
+    }
 }
 
 void LayoutGroup::Describe(Fields<LayoutGroup>& f) {

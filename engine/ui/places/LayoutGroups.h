@@ -1,12 +1,13 @@
 // Components that arrange their object's children. They set the children's anchors to (0, 1).
 #pragma once
 
+#include "engine/assets/SelfChecking.h"
 #include "engine/ui/places/Rect.h"
 
 namespace tallivar {
 
 // Base of rows, columns and grids. Inactive and ignored children take no space. A group reports its own sizes, so groups can be nested.
-class LayoutGroup : public RectComponent, public SizeSource {
+class LayoutGroup : public RectComponent, public SizeSource, public SelfChecking {
 public:
     // The free space inside the group's edges, in the order left, top, right, bottom.
     Vec4 Padding() const { return padding_; }
@@ -16,6 +17,8 @@ public:
 
     void OnEnabled() override;
     void OnDisabled() override;
+    // Reports children with a position, which the group ignores.
+    void Check(std::vector<std::string>& faults) const override;
     static void Describe(Fields<LayoutGroup>& f);
 
 protected:

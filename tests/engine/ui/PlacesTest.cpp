@@ -147,6 +147,20 @@ TEST_F(Places, AnEndlessLayoutIsLoggedAndContinuesInTheNextFrame) {
     EXPECT_EQ(rect.Width(), 8);
 }
 
+TEST_F(Places, APositionThatAGroupIgnoresIsReported) {
+    const DetachedTree tree = ReadTree(Json::Parse(R"({ "Row": {}, "children": [
+        { "name": "Left", "Rect": {} },
+        { "name": "Moved", "Rect": {}, "position": [5, 0] },
+        { "name": "Free", "Rect": {}, "LayoutElement": { "ignored": true }, "position": [5, 0] } ] })"));
+    Row& row = *tree->Get<Row>();
+    std::vector<std::string> faults;
+    row.Check(faults);
+    EXPECT_THAT(faults, testing::ElementsAre(testing::StartsWith("its Row ignores the position of Moved")));
+    row.SetEnabled(false);
+    row.Check(faults);
+    EXPECT_EQ(faults.size(), 1u);
+}
+
 TEST_F(Places, ALabelReportsChangesAtOnceAndKeepsOverriddenStyles) {
     Label& label = *Show(R"({ "Rect": {}, "Label": { "size": 20, "colour": "brass", "style": "big" } })").Get<Label>();
     EXPECT_EQ(Copy(label).Size(), 20);
