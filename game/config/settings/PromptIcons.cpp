@@ -38,7 +38,7 @@ bool TallivarGameConfigSetting::TryGetInputBindingTipSprite(int playerIndex, Inp
                                                             AssetRef<Sprite>& sprite) const {
     sprite = nullptr;
     if (actionId == InputActionId::None) return false;
-    if (device == InputPromptDeviceType::Gamepad) return TryGetGamepadTipSprite(FindBoundPadControl(playerIndex, actionId), sprite);
+    if (device == InputPromptDeviceType::Gamepad) return TryGetGamepadTipSprite(ShownPadControl(playerIndex, actionId), sprite);
     const Key key = FindBoundKey(playerIndex, actionId);
     if (key != Key::None) return TryGetKeyboardTipSprite(key, sprite);
     return TryGetIcon(mouseButtonTipSprites, FindBoundMouseButton(playerIndex, actionId), MouseControl::None, sprite);

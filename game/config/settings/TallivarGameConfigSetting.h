@@ -160,9 +160,10 @@ public:
     float battleMessageFallBackCloseTime = 5;
 };
 
-// Return the key or button that prompts show for an action, or None if none is bound. Defined by the code for input.
+// Return the key or button that is bound to an action, or None. Defined by the code for input.
 Key FindBoundKey(int playerIndex, InputActionId actionId);
 MouseControl FindBoundMouseButton(int playerIndex, InputActionId actionId);
-PadControl FindBoundPadControl(int playerIndex, InputActionId actionId);
+// Returns the button as prompts draw it. On a gamepad of unknown make that is a numbered one, and not the one that is bound.
+PadControl ShownPadControl(int playerIndex, InputActionId actionId);
 
 }  // namespace tallivar

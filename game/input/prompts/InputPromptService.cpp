@@ -103,7 +103,7 @@ InputPromptDescriptor InputPromptService::GetPromptDescriptor(int player, InputA
     if (!InputActionDefinition::Find(actionId)) return prompt;
     if (onPad && InputBindingManager::GetGamepadBinding(player, actionId) == PadControl::None) return prompt;
 
-    prompt.rawBindingValue = onPad ? NameOfMember(FindBoundPadControl(player, actionId))
+    prompt.rawBindingValue = onPad ? NameOfMember(ShownPadControl(player, actionId))
                                    : InputBindingManager::GetBindingDisplayText(player, actionId, InputBindingDeviceType::Keyboard);
     prompt.displayText = FormatDisplayText(prompt.rawBindingValue);
     if (onPad) prompt.iconKey.append("Gamepad_").append(prompt.rawBindingValue);
@@ -125,7 +125,7 @@ std::string InputPromptService::NameWithoutLetter(PadControl control) {
     return place.empty() ? "" : ToLocalizeStr(place);
 }
 
-PadControl FindBoundPadControl(int playerIndex, InputActionId actionId) {
+PadControl ShownPadControl(int playerIndex, InputActionId actionId) {
     if (!InputActionDefinition::Find(actionId)) return PadControl::None;
     const PadControl control = InputBindingManager::GetGamepadBinding(playerIndex, actionId);
     return The<PromptDevice>().padKind == InputKind::UnknownPad ? SdlPads::NumberedButton(control) : control;

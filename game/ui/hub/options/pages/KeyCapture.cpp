@@ -75,7 +75,7 @@ std::span<const InputActionId> RebindableActionsOf(InputBindingDeviceType device
 
 std::string GetBindingDisplayName(int playerIndex, InputActionId action, InputBindingDeviceType device) {
     if (device == InputBindingDeviceType::Gamepad) {
-        const PadControl control = FindBoundPadControl(playerIndex, action);
+        const PadControl control = ShownPadControl(playerIndex, action);
         if (std::string name = InputPromptService::NameWithoutLetter(control); !name.empty()) return name;
         const auto direction = std::ranges::find(directionNames, control, &DirectionName::control);
         if (direction != std::end(directionNames)) return ToLocalizeStr(direction->key);
