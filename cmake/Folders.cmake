@@ -13,6 +13,9 @@ precompiled_header(pch-tests cmake/PrecompiledTests.h)
 set(options-pch-tests -O0)
 target_compile_options(pch-tests PRIVATE ${options-pch-tests})
 
+# The checkout's path as file(GLOB) needs it, which would take "tallivar [old]" for a pattern.
+string(REGEX REPLACE "[[*?]" "[\\0]" GLOB_ROOT ${CMAKE_SOURCE_DIR})
+
 # Every step that bakes something into BAKED hangs on the target "content". Programs find their files beside themselves.
 set(BAKED ${CMAKE_RUNTIME_OUTPUT_DIRECTORY}/baked)
 add_custom_target(content ALL)
@@ -61,7 +64,7 @@ function(folder path)
     all_below(below ${its_ON})
     set_property(GLOBAL PROPERTY below-${name} ${below})
 
-    file(GLOB_RECURSE sources CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/${path}/*.cpp)
+    file(GLOB_RECURSE sources CONFIGURE_DEPENDS ${GLOB_ROOT}/${path}/*.cpp)
     if(its_WITHOUT)
         list(FILTER sources EXCLUDE REGEX ${its_WITHOUT})
     endif()

@@ -14,8 +14,9 @@ tests_need(baked-sounds tools/sounds)
 tests(tools/bake engine/render)
 tests_need(bake tools/bake)
 
-file(GLOB paths LIST_DIRECTORIES true CONFIGURE_DEPENDS RELATIVE ${CMAKE_SOURCE_DIR}/tests tests/* tests/game/* tests/tools/*
-     tests/game/battle/* tests/game/ui/* tests/game/world/*)
+set(tests ${GLOB_ROOT}/tests)
+file(GLOB paths LIST_DIRECTORIES true CONFIGURE_DEPENDS RELATIVE ${CMAKE_SOURCE_DIR}/tests ${tests}/* ${tests}/game/* ${tests}/tools/*
+     ${tests}/game/battle/* ${tests}/game/ui/* ${tests}/game/world/*)
 list(FILTER paths EXCLUDE REGEX "^(engine|game|game/battle|game/ui|game/world|tools|tools/sounds|tools/bake|support|screens)$|\\.")
 foreach(path ${paths})
     if(path STREQUAL game/devtools)
