@@ -23,7 +23,7 @@ namespace {
 std::vector<Source> FindSources(std::span<char*> folders) {
     std::vector<Source> sources;
     for (const std::string_view argument : folders) {
-        const size_t sign = argument.find('=');
+        const size_t sign = argument.substr(0, argument.find('/')).find('=');  // a folder's name may hold one too
         const Path prefix = sign == std::string_view::npos ? "" : argument.substr(0, sign);
         const Path folder = argument.substr(sign + 1);
         for (const Path& file : std::filesystem::recursive_directory_iterator(folder)) {
