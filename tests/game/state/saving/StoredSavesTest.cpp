@@ -5,6 +5,9 @@
 #include "engine/core/System.h"
 #include "game/config/rows/battle/CharacterTables.h"
 #include "game/config/rows/battle/EnhanceTables.h"
+#include "game/config/rows/hub/HubTables.h"
+#include "game/meta/achievements/AchievementManager.h"
+#include "game/meta/collection/agents/AgentManager.h"
 #include "game/state/progress/EnhanceUnlockManager.h"
 #include "game/state/progress/PlayerManager.h"
 #include "game/state/progress/TalentManager.h"
@@ -26,17 +29,23 @@ int LearnedTalents() {
     return learned;
 }
 
-int EnhancementsForSale() {
-    const auto isForSale = [](const EnhanceTemplateVO* row) { return !EnhanceUnlockManager::Instance()->IsPurchaseEnhance(row->id); };
-    return static_cast<int>(std::ranges::count_if(EnhanceTemplateCfg::Instance().ConfigList(), isForSale));
+// Whether the handbook has nothing left to sell, and every goal is reached.
+bool HasEverything() {
+    const auto isBought = [](const EnhanceTemplateVO* row) { return EnhanceUnlockManager::Instance()->IsPurchaseEnhance(row->id); };
+    const auto isOwned = [](const AgentSkillVO* row) { return AgentManager::Instance()->IsSkillOwned(row->id); };
+    const auto isReached = [](const AchievementVO* row) { return AchievementManager::Instance()->IsCompleted(ToInt32(row->id)); };
+    return std::ranges::all_of(EnhanceTemplateCfg::Instance().ConfigList(), isBought) &&
+           std::ranges::all_of(AgentSkillCfg::Instance().ConfigList(), isOwned) &&
+           std::ranges::all_of(AchievementCfg::Instance().ConfigList(), isReached);
 }
 
 TEST(StoredSaves, LoadWithoutWarningsAndMatchTheTables) {
     const struct {
         const char* name;
         int hero, coins, talents;
-        bool hasBoughtAll;
-    } saves[] = {{"first-evening", 1, 250, 0, false}, {"regular", 2, 1840, 5, false}, {"hundredth-evening", 3, 48200, 9, true}};
+        bool canClaim, hasEverything;
+    } saves[] = {
+        {"first-evening", 1, 250, 0, false, false}, {"regular", 2, 1840, 5, true, false}, {"hundredth-evening", 3, 48200, 9, false, true}};
 
     for (const auto& expected : saves) {
         SCOPED_TRACE(expected.name);
@@ -52,7 +61,8 @@ TEST(StoredSaves, LoadWithoutWarningsAndMatchTheTables) {
         EXPECT_EQ(player.SelectedHAtkSkillID, AgentCfg::Instance().GetData(expected.hero)->skillIDs.at(0));
         EXPECT_EQ(TokenManager::Instance()->GetToken(TokenType::Coin), expected.coins);
         EXPECT_EQ(LearnedTalents(), expected.talents);
-        EXPECT_EQ(EnhancementsForSale() == 0, expected.hasBoughtAll);
+        EXPECT_EQ(AchievementManager::Instance()->HasUnReward(), expected.canClaim);
+        EXPECT_EQ(HasEverything(), expected.hasEverything);
         EXPECT_EQ(SaveDataService::Instance()->NewestNumber(), 0) << "something had to be written anew";
         EXPECT_TRUE(log.warnings.empty() && log.errors.empty()) << testing::PrintToString(log.lines);
     }
