@@ -62,6 +62,27 @@ TEST_F(Bodies, AWalkerWhoIsPutIntoAWallComesOutOnTheNearerSide) {
     EXPECT_LT(glm::distance(hero.GetObject().Position(), {1, 0, 0}), 0.06f);
 }
 
+// As after a wound, which slows everybody down for a moment and makes them heavier.
+TEST_F(Bodies, NobodyIsThrownWhenAPressingCrowdBecomesLightAgain) {
+    Thing("wall", "Scenery", {-1, 1, 0}, {.size = {1, 2, 10}});
+    std::vector<Body*> row;
+    for (int i = 0; i < 5; ++i) {
+        row.push_back(&Character("creature", "Enemy", {static_cast<float>(i), 0, 0}));
+        row.back()->SetUsesGravity(false);
+    }
+    const auto press = [&](float timeScale, int steps) {
+        for (Body* body : row) body->SetMass(1 / timeScale / timeScale);
+        for (int step = 0; step < steps; ++step) {
+            for (Body* body : row) body->SetVelocity({-2 * timeScale, 0, 0});
+            engine.Step();
+        }
+    };
+    press(1, 60);
+    press(0.1f, 20);
+    press(1, 1);
+    for (Body* body : row) EXPECT_LT(glm::length(body->Velocity()), 2.5f);
+}
+
 TEST_F(Bodies, APickupComesToRestAndFallsWhenItsFloorIsRemoved) {
     Collider& floor = Floor();
     Body& coin = Thing("coin", "Pickup", {0, 1, 0}, {.size = Vec3(0.4f)}).GetObject().Add<Body>();
