@@ -80,6 +80,11 @@ void Body::SetFriction(float friction) { Change(friction_, std::max(friction, 0.
 void Body::SetUsesGravity(bool uses) { Change(usesGravity_, uses); }
 void Body::SetOwnGravity(std::optional<Vec3> gravity) { Change(ownGravity_, gravity); }
 
+void Body::SetOnFoot(bool onFoot) {
+    onFoot_ = onFoot;
+    if (solid_) solid_->SetOnFoot(onFoot);
+}
+
 // The library only notices this change if the body is removed from its world and added again.
 void Body::SetKinematic(bool kinematic) {
     if (kinematic == kinematic_) return;
@@ -128,6 +133,7 @@ void Body::MakeSolid() {
     knownPosition_ = GetObject().Position();
     knownRotation_ = GetObject().Rotation();
     solid_->Enter(kinematic_ ? Solid::Kind::Kinematic : Solid::Kind::Free, knownPosition_, knownRotation_);
+    solid_->SetOnFoot(onFoot_);
     changed_ = true;
     woken_ = !sleeping_;
     if (sleeping_) solid_->Sleep();

@@ -48,6 +48,9 @@ public:
     void SetMass(float mass);
     AxisLocks Locks() const { return locks_; }
     void SetLocks(AxisLocks locks);
+    // Whether the body walks or stands by itself, like a creature. Among such bodies, those that walk can't push those that stand, and have
+    // to go round them. But as soon as anything else touches one of them, such as the hero or a body that is thrown, all push each other.
+    void SetOnFoot(bool onFoot);
     // Whether the body is moved only by code, and not by gravity or by other bodies.
     bool IsKinematic() const { return kinematic_; }
     void SetKinematic(bool kinematic);
@@ -89,7 +92,7 @@ private:
     float mass_ = 1, friction_ = 0.6f;
     AxisLocks locks_ = AxisLocks::None;
     std::optional<Vec3> ownGravity_, goal_;
-    bool kinematic_ = false, usesGravity_ = true, sleeping_ = false;
+    bool kinematic_ = false, usesGravity_ = true, onFoot_ = false, sleeping_ = false;
 
     // The following values are only set while the body is enabled. Without solid colliders there is no `solid_`, and the body is moved by
     // Fly instead of the simulation.

@@ -5,8 +5,10 @@
 
 namespace tallivar {
 
+// The solver of the physics library, with a rule for crowds: see Body::SetOnFoot.
 class CrowdSolver final : public btSequentialImpulseConstraintSolver {
 public:
+    static void SetOnFoot(btRigidBody& body, bool onFoot) { body.setUserIndex(onFoot); }
     // Must be called when a body's mass changes. The solver starts with the impulses of the last step, and those of a heavy body would
     // throw a light one.
     void ForgetImpulsesOf(btRigidBody& body) { body.setUserIndex2(step_); }
@@ -14,8 +16,11 @@ public:
 
 private:
     void convertContacts(btPersistentManifold** contacts, int count, const btContactSolverInfo& info) override;
+    void Prepare(btPersistentManifold& contact);
+    btRigidBody* WhoStandsFirm(const btPersistentManifold& contact) const;
 
     int step_ = 0;
+    btAlignedObjectArray<int> mixedPiles_;  // piles of touching bodies that aren't all on foot
 };
 
 }  // namespace tallivar

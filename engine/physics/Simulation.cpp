@@ -244,6 +244,8 @@ void Solid::SetMotion(const Motion& motion) {
     inside_->body->activate();
 }
 
+void Solid::SetOnFoot(bool onFoot) { CrowdSolver::SetOnFoot(*inside_->body, onFoot); }
+
 bool Solid::IsSleeping() const { return !inside_->body->isActive(); }
 
 void Solid::Sleep() {

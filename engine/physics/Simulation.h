@@ -68,6 +68,7 @@ public:
     void SetNature(const Nature& nature);
     Motion GetMotion() const;
     void SetMotion(const Motion& motion);
+    void SetOnFoot(bool onFoot);
     bool IsSleeping() const;
     void Sleep();
 

@@ -6,8 +6,8 @@ namespace tallivar {
 
 class CharacterTotalController;
 
-// Leads a walking character around an obstacle of the room. There is no path finding, so without this the character would push against the
-// obstacle for as long as its goal is behind it.
+// Leads a walking character around props and standing creatures. There is no path finding, so without this the character would push against
+// them for as long as its goal is behind them.
 class Detour {
 public:
     // Returns the direction in which the character should walk to get past an obstacle. `way` is the direction to its goal. Both are in

@@ -62,6 +62,30 @@ TEST_F(Bodies, AWalkerWhoIsPutIntoAWallComesOutOnTheNearerSide) {
     EXPECT_LT(glm::distance(hero.GetObject().Position(), {1, 0, 0}), 0.06f);
 }
 
+// Four in a row press to the left, against one who stands there.
+TEST_F(Bodies, WhoStandsInACrowdIsntPushedAsideUntilAHeroPressesIntoIt) {
+    std::vector<Body*> row;
+    for (int i = 0; i < 5; ++i) {
+        row.push_back(&Character("creature", "Enemy", {1.05f * static_cast<float>(i), 0, 0}));
+        row.back()->SetUsesGravity(false);
+        row.back()->SetOnFoot(true);
+    }
+    const SceneObject& standing = row[0]->GetObject();
+    const auto press = [&] {
+        for (int step = 0; step < 60; ++step) {
+            for (Body* body : row) body->SetVelocity(body == row[0] ? Vec3() : Vec3(-2, 0, 0));
+            engine.Step();
+        }
+    };
+    press();
+    EXPECT_EQ(standing.Position(), Vec3());
+    EXPECT_NEAR(row[1]->GetObject().Position().x, 1, 0.06f);
+
+    Character("hero", "Hero", {0, 0, -0.99f}).SetUsesGravity(false);
+    press();
+    EXPECT_LT(standing.Position().x, -0.5f);
+}
+
 // As after a wound, which slows everybody down for a moment and makes them heavier.
 TEST_F(Bodies, NobodyIsThrownWhenAPressingCrowdBecomesLightAgain) {
     Thing("wall", "Scenery", {-1, 1, 0}, {.size = {1, 2, 10}});

@@ -29,6 +29,7 @@ void CharacterMotor::Describe(Fields<CharacterMotor>& f) {
     f("addMoveSpeed", &CharacterMotor::addMoveSpeed);
     f("selfSmooth", &CharacterMotor::selfSmooth);
     f("isDefaultGround", &CharacterMotor::isDefaultGround);
+    f("standsFirm", &CharacterMotor::standsFirm);
     f("closeGroundSmooth", &CharacterMotor::closeGroundSmooth);
     f("needFriction", &CharacterMotor::needFriction);
 }
@@ -47,6 +48,11 @@ void CharacterMotor::OnStep() {
         ApplyDefaultGroundConstraint();
         if (LocalVelocity().y != 0) SetLocalVelocityY(0);
     }
+    Brake();
+    if (body) body->SetOnFoot(standsFirm && MovesByItself());
+}
+
+void CharacterMotor::Brake() {
     if (!needFriction) return;
     if (stepsWithoutFriction_ > 0) {
         --stepsWithoutFriction_;

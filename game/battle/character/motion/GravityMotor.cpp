@@ -130,6 +130,11 @@ void GravityMotor::SetPushVe(Vec2 push) {
     if (!Equal(push, {})) lastPushVe_ = push;
 }
 
+bool GravityMotor::MovesByItself() const {
+    const Vec3 local = LocalVelocity();
+    return Equal(Vec3(local.x, 0, local.z), desiredVelocity_);
+}
+
 int GravityMotor::AddOrUpdateExternalVelocity(int key, Vec3 velocity) {
     RemoveExternalVelocity(key);
     outside_.byKey.emplace_back(key, velocity);

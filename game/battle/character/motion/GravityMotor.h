@@ -115,6 +115,8 @@ public:
 
 protected:
     bool IsRunning() const { return enable_ && rate_ > 0; }
+    // Whether the body moves just as the input says: nothing throws, pushes or pulls it.
+    bool MovesByItself() const;
 
     bool enable_ = true;
 

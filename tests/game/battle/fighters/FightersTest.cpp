@@ -1,3 +1,4 @@
+#include <algorithm>
 #include <cmath>
 
 #include "engine/animation/machines/StateMachine.h"
@@ -103,6 +104,19 @@ TEST_F(Fighters, ASighReachesAStandingHeroFromEverySideAndRestsBetweenBlows) {
         sigh.Eliminate();
         app.Run(1);
     }
+}
+
+// It spits from where it stands, and twelve Sighs come from behind it.
+TEST_F(Fighters, ACrowdGoesRoundAStandingHearsay) {
+    BeginWithoutShooting();
+    Hero().battleObjectManager->OpenAllBodyInvincible();
+    const Character& hearsay = Spawn("hearsay", 6, -1);
+    app.Run(1);
+    const Vec3 place = hearsay.Position();
+    Play("spawn sigh 12 8 -1.2 \n run 6s");
+    EXPECT_LT(glm::distance(hearsay.Position(), place), 0.1f);
+    const auto hasPassed = [&](const auto& sigh) { return glm::distance(sigh->Position(), Hero().Position()) < 4; };
+    EXPECT_EQ(std::ranges::count_if(Session().Total->totalList, hasPassed), 12);
 }
 
 TEST_F(Fighters, APooledCreatureStartsEachLifeInTheSameState) {
