@@ -12,6 +12,7 @@ namespace tallivar {
 void FirstLook::Describe(Fields<FirstLook>& f) {
     f("seconds", &FirstLook::seconds);
     f("fingerSeconds", &FirstLook::fingerSeconds);
+    f("pauseSeconds", &FirstLook::pauseSeconds);
 }
 REGISTER(FirstLook);
 REGISTER(Harmless);
@@ -22,14 +23,24 @@ void FirstLook::OnEnabled() { begunAt_ = The<Pointers>().SecondsSeen(); }
 
 bool FirstLook::IsNeeded(const SceneObject* clicked) { return clicked && clicked->Get<Button>() && !clicked->Get<Harmless>(); }
 
-bool FirstLook::IsOver(const SceneObject* clicked, bool byFinger) {
-    if (!IsNeeded(clicked)) return true;
-    for (const SceneObject* object = clicked; object; object = object->Parent()) {
-        const auto* look = object->Get<FirstLook>();
-        const double end = look ? look->begunAt_ + (byFinger ? look->fingerSeconds : look->seconds) : 0;
-        if (The<Pointers>().SecondsSeen() + Time::tolerance < end) return false;
+bool FirstLook::IsOver(const SceneObject* clicked, bool byFinger) { return !PendingFor(clicked, byFinger); }
+
+bool FirstLook::Allows(const SceneObject* clicked, bool byFinger) {
+    FirstLook* const pending = PendingFor(clicked, byFinger);
+    if (pending) pending->refusedAt_ = The<Pointers>().SecondsSeen();
+    return !pending;
+}
+
+double FirstLook::End(bool byFinger) const {
+    return std::max(begunAt_ + (byFinger ? std::max(seconds, fingerSeconds) : seconds), refusedAt_ + pauseSeconds);
+}
+
+FirstLook* FirstLook::PendingFor(const SceneObject* clicked, bool byFinger) {
+    const double now = The<Pointers>().SecondsSeen() + Time::tolerance;
+    for (const SceneObject* object = IsNeeded(clicked) ? clicked : nullptr; object; object = object->Parent()) {
+        if (auto* look = object->Get<FirstLook>(); look && now < look->End(byFinger)) return look;
     }
-    return true;
+    return nullptr;
 }
 
 }  // namespace tallivar

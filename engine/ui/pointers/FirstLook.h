@@ -4,27 +4,35 @@
 
 namespace tallivar {
 
-// Gives the player time to see what has just been shown, such as a window, or a card that now stands for another offer. Until then, mouse
-// and fingers can't press the buttons on this object and below it, because such a press was meant for what had been there before. Keys and
-// gamepads aren't affected, nor are harmless buttons.
+// Gives the player time to see what has just been shown, such as a window, or a card that now stands for another offer. Until then, the
+// buttons on this object and below it can't be pressed, whether by mouse, finger, key or gamepad, because such a press was meant for what
+// had been there before. Harmless buttons aren't affected.
 class FirstLook final : public Component {
 public:
     static void Describe(Fields<FirstLook>& f);
 
     // How long the buttons wait. Fingers need longer if a window opens by itself during a fight, where they are still busy.
     float seconds = 0.5f, fingerSeconds = 0.5f;
+    // How long the player must also pause after a press that came too soon. For questions that somebody who is still hammering a button
+    // would answer at a loss.
+    float pauseSeconds = 0;
 
     // Begins the wait again. It also begins whenever the object becomes active.
     static void Begin(SceneObject& shown);
     // Whether the player must see this object before he clicks it. That is so for all buttons that aren't harmless.
     static bool IsNeeded(const SceneObject* clicked);
-    // Whether a press that begins now may click this object.
-    static bool IsOver(const SceneObject* clicked, bool byFinger);
+    // Whether a press that begins now would click this object.
+    static bool IsOver(const SceneObject* clicked, bool byFinger = false);
+    // The same for an actual press. If it comes too soon, `pauseSeconds` begin.
+    static bool Allows(const SceneObject* clicked, bool byFinger = false);
 
     void OnEnabled() override;
 
 private:
-    double begunAt_ = 0;
+    static FirstLook* PendingFor(const SceneObject* clicked, bool byFinger);
+    double End(bool byFinger) const;
+
+    double begunAt_ = 0, refusedAt_ = 0;
 };
 
 // Marks a button whose click by mistake loses nothing, as on a tab, a close button or a page of a talk. It can be clicked as soon as it is

@@ -25,7 +25,7 @@ bool IsMeant(const SceneObject* clicked, const PointerEvent& event) {
                                glm::distance(event.position, last.place) < doubleClickDistance * Pointers::DragThreshold();
     if (isSecondClick && FirstLook::IsNeeded(clicked) && ReceiverOf(TopHitAt(last.place).object.Get(), Signal::Click) != last.object)
         return false;
-    return FirstLook::IsOver(clicked, event.IsFinger());
+    return FirstLook::Allows(clicked, event.IsFinger());
 }
 
 SceneObject* SelectableAt(SceneObject* hit) {

@@ -8,6 +8,7 @@
 #include "engine/ui/controls/InputField.h"
 #include "engine/ui/controls/Slider.h"
 #include "engine/ui/controls/Toggle.h"
+#include "engine/ui/pointers/FirstLook.h"
 #include "game/ui/focus/FocusGeometry.h"
 #include "game/ui/focus/FocusMarks.h"
 #include "game/ui/focus/FocusRoles.h"
@@ -39,7 +40,8 @@ void SelectInputManager::InputAction1() {
 }
 
 void SelectInputManager::BaseAction1(Selectable& element) {
-    if (UIInputTriggerCooldown::IsConfirmBlockedForSelectable(&element) || !element.Interactable()) return;
+    if (!element.Interactable()) return;
+    if (!FirstLook::Allows(&element.GetObject())) return UIInputTriggerCooldown::EndConfirmCooldown();
 
     if (auto* role = element.Get<IInputAction1>()) {
         role->InputAction1();
@@ -60,7 +62,7 @@ void SelectInputManager::BaseAction1(Selectable& element) {
 
 void SelectInputManager::InputAction2() {
     if (SelectFormsManager::CheckCurrentSelect(true) && BaseAction2(*SelectFormsManager::CurrentSelect())) return;
-    if (Selectable* target = CancelTarget()) static_cast<Button*>(target)->clicked.Raise();
+    if (Selectable* target = CancelTarget()) BaseAction1(*target);
 }
 
 bool SelectInputManager::BaseAction2(Selectable& element) {

@@ -27,7 +27,8 @@ public:
     // Whether the focused element needs the direction in every frame.
     static bool FollowsHeldDirection();
 
-    // Pass confirm (1), cancel (2) or a direction to a given element, even if it is hidden or covered
+    // Pass confirm (1), cancel (2) or a direction to a given element, even if it is hidden or covered. Whatever a key or gamepad presses is
+    // pressed here, so that a confirm never reaches a button that the player can't have seen yet (see FirstLook.h)
     static void BaseAction1(Selectable& element);
     static bool BaseAction2(Selectable& element);
     static bool BaseMove(Vec2 move, Selectable& element);

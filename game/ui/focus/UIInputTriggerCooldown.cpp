@@ -1,9 +1,6 @@
 #include "game/ui/focus/UIInputTriggerCooldown.h"
 
-#include <vector>
-
 #include "engine/core/time/Time.h"
-#include "engine/ui/controls/Selectable.h"
 
 namespace tallivar {
 namespace {
@@ -18,13 +15,8 @@ struct ButtonGate {
     }
 
     bool TryConsume(const Object* owner, float cooldown) {
-        if (!CanUse(owner)) return false;
-        if (IsStillAhead(nextAllowed)) {
-            if (awaitsPause) nextAllowed = std::max(nextAllowed, Time::UnscaledNow() + pauseSeconds);
-            return false;
-        }
+        if (!CanUse(owner) || IsStillAhead(nextAllowed)) return false;
         nextAllowed = Time::UnscaledNow() + cooldown;
-        awaitsPause = false;
         return true;
     }
 
@@ -33,22 +25,14 @@ struct ButtonGate {
         blockedUntilRelease = blockUntilRelease;
     }
 
-    static constexpr float pauseSeconds = 0.3f;
-
     double nextAllowed = 0;
     ObjectId pressOwner = 0;
-    bool blockedUntilRelease = false, awaitsPause = false;
+    bool blockedUntilRelease = false;
 };
 
 struct MenuGates {
-    struct BlockedElement {
-        ObjectId id;
-        double until;
-    };
-
     ButtonGate confirm, cancel;
     double focusSettlesAt = 0;
-    std::vector<BlockedElement> blockedElements;
 };
 
 MenuGates& Gates() { return The<MenuGates>(); }
@@ -64,31 +48,12 @@ bool UIInputTriggerCooldown::TryConsumeConfirm(const Object* owner) {
 bool UIInputTriggerCooldown::TryConsumeCancel(const Object* owner) { return Gates().cancel.TryConsume(owner, CancelCooldownSeconds); }
 
 bool UIInputTriggerCooldown::IsConfirmCooldownActive() { return IsStillAhead(Gates().confirm.nextAllowed); }
+void UIInputTriggerCooldown::EndConfirmCooldown() { Gates().confirm.nextAllowed = 0; }
 
 bool UIInputTriggerCooldown::CanUseConfirmForContext(const Object* owner) { return Gates().confirm.CanUse(owner); }
 bool UIInputTriggerCooldown::CanUseCancelForContext(const Object* owner) { return Gates().cancel.CanUse(owner); }
 void UIInputTriggerCooldown::BlockConfirmUntilRelease() { Gates().confirm.EndPress(true); }
 void UIInputTriggerCooldown::BlockCancelUntilRelease() { Gates().cancel.EndPress(true); }
-
-void UIInputTriggerCooldown::BlockConfirmOnSelectable(const Selectable* element, float durationSeconds) {
-    if (!element) return;
-    const double until = Time::UnscaledNow() + (durationSeconds > 0 ? durationSeconds : ConfirmCooldownSeconds);
-    std::erase_if(Gates().blockedElements,
-                  [&](const auto& blocked) { return blocked.id == element->Id() || !IsStillAhead(blocked.until); });
-    Gates().blockedElements.push_back({element->Id(), std::max(until, Gates().confirm.nextAllowed)});
-}
-
-bool UIInputTriggerCooldown::IsConfirmBlockedForSelectable(const Selectable* element) {
-    const auto blocksIt = [&](const auto& blocked) { return blocked.id == element->Id() && IsStillAhead(blocked.until); };
-    return element && std::ranges::any_of(Gates().blockedElements, blocksIt);
-}
-
-void UIInputTriggerCooldown::IgnoreOngoingPresses(float durationSeconds) {
-    for (ButtonGate* gate : {&Gates().confirm, &Gates().cancel}) {
-        gate->nextAllowed = std::max(gate->nextAllowed, Time::UnscaledNow() + durationSeconds);
-        gate->awaitsPause = true;
-    }
-}
 
 // CanUse also stores the screen on which the press began.
 void UIInputTriggerCooldown::NotifyConfirmPressed(const Object* owner) { Gates().confirm.CanUse(owner); }

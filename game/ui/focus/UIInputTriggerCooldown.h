@@ -3,7 +3,6 @@
 namespace tallivar {
 
 class Object;
-class Selectable;
 
 // Decides whether a confirm or cancel press may take effect. It ensures a minimum time between presses. It also stores the screen on which
 // a press began, its owner, so that the press can't affect a screen that was opened meanwhile. Without an owner this isn't checked. All
@@ -18,6 +17,8 @@ public:
     static bool TryConsumeConfirm(const Object* owner = nullptr);
     static bool TryConsumeCancel(const Object* owner = nullptr);
     static bool IsConfirmCooldownActive();
+    // Must be called if a confirm had no effect, so that the next one needn't wait.
+    static void EndConfirmCooldown();
 
     // For screens that measure how long a button is held: whether the press began on this screen, and how to ignore its release once it has
     // taken effect
@@ -25,15 +26,6 @@ public:
     static bool CanUseCancelForContext(const Object* owner);
     static void BlockConfirmUntilRelease();
     static void BlockCancelUntilRelease();
-
-    // Ignores confirm on one element for a while: by default for the minimum time between two presses, and never less than what is left of
-    // it
-    static void BlockConfirmOnSelectable(const Selectable* element, float durationSeconds = 0);
-    static bool IsConfirmBlockedForSelectable(const Selectable* element);
-
-    // Ignores confirm and cancel for a while, and then on until the player has paused. For windows that open while he may be pressing the
-    // same button again and again
-    static void IgnoreOngoingPresses(float durationSeconds);
 
     // Called when confirm or cancel is pressed on the screen `owner` or released, and when a direction has moved the focus
     static void NotifyConfirmPressed(const Object* owner);

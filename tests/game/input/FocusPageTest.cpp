@@ -129,7 +129,7 @@ TEST_F(FocusPage, ADragFormMovesItsObjectWithinTheScreen) {
         const auto window = Open(R"({ "name": "Parcel", "Picture": {}, )" + std::string(form) + " }");
         Follower& follower = Find("Parcel").GetObject().Add<Follower>();
         Focus("Parcel");
-        Play("press E\nhold D 1s\nhold W 3s\npress Escape\nhold A 1s");
+        Play("run 0.5s\npress E\nhold D 1s\nhold W 3s\npress Escape\nhold A 1s");
         EXPECT_EQ(follower.trace.Take(), "begin end") << form;
         EXPECT_EQ(Vec2Int(glm::round(Vec2(follower.GetObject().Position()))), Vec2Int(1260, 1080)) << form;
         Visitor::Window()->Close(window);

@@ -4,7 +4,6 @@
 #include "game/ui/focus/FocusGeometry.h"
 #include "game/ui/focus/KeshNavigation.h"
 #include "game/ui/focus/SelectInputManager.h"
-#include "game/ui/focus/UIInputTriggerCooldown.h"
 #include "game/ui/focus/pages/UIRewardFocusUtility.h"
 #include "tests/game/input/InputTest.h"
 
@@ -82,6 +81,7 @@ TEST_F(FocusTest, TheFirstPressOnlySetsTheFocus) {
 
 TEST_F(FocusTest, Timing) {
     OpenColumn();
+    app.Run(0.5);  // until the buttons have been seen
     const std::pair<std::string, std::string> table[] = {
         {"press E\nrun 0.2s\npress E", "1 on 1"},
         {"press E\nrun 0.31s\npress E", "1 1 on 1"},  // the press itself takes two frames
@@ -99,11 +99,6 @@ TEST_F(FocusTest, Timing) {
         trace("on " + Focused());
         EXPECT_EQ(trace.Take(), outcome) << script;
     }
-
-    Focus("1");
-    UIInputTriggerCooldown::BlockConfirmOnSelectable(&Find("1"), 0.5f);
-    Tap({Key::E, Key::E});
-    EXPECT_EQ(trace.Take(), "1");
 }
 
 TEST_F(FocusTest, ASliderMovesInSteps) {

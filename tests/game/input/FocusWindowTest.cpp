@@ -29,7 +29,7 @@ protected:
         return state.Take();
     }
     static inline const std::string allHeld = "menus no-touch routines motors";
-    static inline const std::string back = ButtonAt("Back", 0, -200, R"(, "Action2Form": { "isDepth": false })");
+    static inline const std::string back = ButtonAt("Back", 0, -200, R"(, "Harmless": {}, "Action2Form": { "isDepth": false })");
 };
 
 TEST_F(FocusWindow, TwoPausingWindowsCanCloseInAnyOrder) {
@@ -83,6 +83,7 @@ TEST_F(FocusWindow, AConfirmOnlyAffectsTheWindowInWhichItStarted) {
     Focus("Lower");
     SetKey(Key::E, false);
     EXPECT_EQ(trace.Take(), "");
+    app.Run(0.5);
     Tap({Key::E});
     EXPECT_EQ(trace.Take(), "Lower");
 }

@@ -9,6 +9,7 @@
 #include "game/presentation/sound/AudioSystem.h"
 #include "game/story/talks/TalkData.h"
 #include "game/ui/components/words/SetText.h"
+#include "game/ui/focus/SelectInputManager.h"
 #include "game/ui/focus/UIInputTriggerCooldown.h"
 
 namespace tallivar {
@@ -81,7 +82,7 @@ void DialogueChoiceShowBox::SetSelectedIndex(int index) {
 }
 
 void DialogueChoiceShowBox::ConfirmCurrent() {
-    if (selectedIndex_ >= 0) Select(choice_->options[selectedIndex_].output);
+    if (selectedIndex_ >= 0) SelectInputManager::BaseAction1(*spawned_[selectedIndex_]);
 }
 
 void DialogueChoiceShowBox::OnLate() {

@@ -10,7 +10,6 @@
 #include "game/input/prompts/InputPromptService.h"
 #include "game/run/VSBattleManager.h"
 #include "game/ui/focus/SelectFormsManager.h"
-#include "game/ui/focus/UIInputTriggerCooldown.h"
 #include "game/world/rooms/RoomCreateForm.h"
 
 namespace tallivar {
@@ -21,11 +20,6 @@ void FocusUnlessPointing(Selectable* element) {
 
 void FocusUnlessTouched(Selectable* element) {
     if (!InputPromptService::LastHandWasFinger()) SelectFormsManager::SetCurrentSelect(element);
-}
-
-void IgnoreLatePresses() {
-    constexpr float seconds = 0.8f;  // as long as the `FirstLook` of these windows
-    UIInputTriggerCooldown::IgnoreOngoingPresses(seconds);
 }
 
 int CurrentRoomSceneId() {

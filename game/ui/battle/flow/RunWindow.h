@@ -60,9 +60,6 @@ void FocusUnlessPointing(Selectable* element);
 // Focuses the element unless the player uses touch, for questions that can be answered with one key press.
 void FocusUnlessTouched(Selectable* element);
 
-// Makes a window that follows the hero's death ignore keys and gamepads at first, because the player may still be trying to dodge.
-void IgnoreLatePresses();
-
 // The id of the hero's current room, or 0 in the square, and its name in the player's language.
 int CurrentRoomSceneId();
 std::string CurrentRoomName();

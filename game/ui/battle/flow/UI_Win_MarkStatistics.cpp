@@ -32,6 +32,7 @@
 #include "game/ui/components/pages/UIController.h"
 #include "game/ui/components/words/SetText.h"
 #include "game/ui/focus/SelectFormsManager.h"
+#include "game/ui/focus/SelectInputManager.h"
 #include "game/ui/hub/square/UI_View_OutSide.h"
 
 namespace tallivar {
@@ -90,7 +91,6 @@ void UI_Win_MarkStatistics::OnShowing(const UIParam& param) {
     if (const BattleSession* run = VSBattleManager::CurrentSession()) result->markStatistics.totalBattleTime = run->Timer->TotalTime();
     Parts().button_Confirm->GetObject().SetActive(false);
     RefreshResult(*result);
-    IgnoreLatePresses();
 }
 
 void UI_Win_MarkStatistics::RefreshResult(const MarkStatisticsUIParam& result) {
@@ -133,12 +133,12 @@ Button& UI_Win_MarkStatistics::EntryButton() const {
 
 bool UI_Win_MarkStatistics::TryHandleConfirm() {
     const bool isOnConfirm = SelectFormsManager::CurrentSelect() == Parts().button_Confirm.Get();
-    (!IsShowed() ? *Parts().button_Skip : isOnConfirm ? *Parts().button_Confirm : EntryButton()).clicked.Raise();
+    SelectInputManager::BaseAction1(!IsShowed() ? *Parts().button_Skip : isOnConfirm ? *Parts().button_Confirm : EntryButton());
     return true;
 }
 
 bool UI_Win_MarkStatistics::TryHandleCancelAction() {
-    CloseSelf();
+    SelectInputManager::BaseAction1(*Parts().button_Confirm);
     return true;
 }
 

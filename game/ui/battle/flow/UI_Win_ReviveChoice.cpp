@@ -134,7 +134,6 @@ void UI_Win_ReviveChoice::OnShowing(const UIParam& param) {
         form.clickable->clicked.Add(this, [this, &form] { ConfirmToRevive(form); });
     }
     Parts().topbar->InitTopBar({{StuffType::Token, static_cast<int>(TokenType::Gem)}, {StuffType::Fodder, ReviveTicketID()}});
-    IgnoreLatePresses();
 }
 
 void UI_Win_ReviveChoice::OnResume() {

@@ -24,7 +24,6 @@
 #include "game/ui/battle/cards/CardMotion.h"
 #include "game/ui/battle/cards/CardTexts.h"
 #include "game/ui/battle/cards/ComEnhanceDes.h"
-#include "game/ui/battle/cards/windows/HoldButton.h"
 #include "game/ui/battle/cards/windows/OwnedModules.h"
 #include "game/ui/components/lists/UIListComponent.h"
 #include "game/ui/components/pages/UIController.h"
@@ -114,9 +113,6 @@ void RewardWindow::OnOpening(const UIParam& param) {
     parts_->animExit->RestoreStart(0);
     SetRichText(parts_->txtDes, ToLocalizeStr(reward && !reward->desID.empty() ? reward->desID : parts_->headlineId));
     if (parts_->txtLv) RefreshByCustomData(parts_->txtLv, RoleAssetManager::Hero()->status->Lv);
-    if (rules_.ignoresHeldButtons) {
-        for (const Ref<Button>& button : {parts_->btnAccept, parts_->btnRefuse}) button->Need<HoldButton>().IgnoreCurrentPress();
-    }
 
     const bool offersProp = std::ranges::any_of(offers_, &BaseEnhanceTemplate::IsActivePropEnhance);
     Owned().Reset(offersProp);

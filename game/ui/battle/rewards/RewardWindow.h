@@ -49,8 +49,6 @@ struct RewardWindowRules {
     bool candidateOutlastsOverlay = false;
     // Whether a gamepad's focus is on the middle card as soon as the window opens. Otherwise the first move sets it.
     bool focusesAtOnce = false;
-    // Whether buttons that are already held when the window opens are ignored until they are released.
-    bool ignoresHeldButtons = false;
     bool directionResetsHolds = false;
     bool announcesProps = false;  // posts a battle message for offered props
 };
@@ -111,7 +109,6 @@ private:
     void OnWindowFrame(bool isInCharge) override;
     bool WaitsForFirstMove() const override { return !rules_.focusesAtOnce; }
     FocusPage BasePage() const override;
-    void OnCardConfirmed(ComEnhanceDes& card) override;
     SceneObject* LookHint() const override { return parts_->lookHint.Get(); }
     bool OffersSmallPrint() const override;
     void SelectCardForHold();

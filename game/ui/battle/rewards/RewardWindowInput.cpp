@@ -8,6 +8,7 @@
 #include "game/ui/battle/rewards/RewardWindow.h"
 #include "game/ui/components/lists/UIListComponent.h"
 #include "game/ui/focus/SelectFormsManager.h"
+#include "game/ui/focus/pages/UIRewardFocusUtility.h"
 #include "game/ui/hub/dialogs/UI_Win_MessageTip.h"
 
 namespace tallivar {
@@ -30,11 +31,6 @@ FocusPage RewardWindow::BasePage() const {
     page.AddRow(modules, {.up = preferred, .right = FirstUsable({accept, refuse})});
     page.entry = FirstUsable({preferred, accept, refuse});
     return page;
-}
-
-void RewardWindow::OnCardConfirmed(ComEnhanceDes& card) {
-    UIEventClickContext context = card.CreateEventContext();
-    card.InvokeClick(context);
 }
 
 bool RewardWindow::TryHandleNavigation(Vec2 direction) {
@@ -66,7 +62,7 @@ void RewardWindow::SelectCardForHold() {
 
     const HoldButton& accept = parts_->btnAccept->Need<HoldButton>();
     if (!hovered && !hasFocus && selected_ < 0 && accept.IsHeldFor(*this)) return accept.IgnoreCurrentPress();
-    if (ComEnhanceDes* card = FocusedCard()) OnCardConfirmed(*card);
+    UIRewardFocusUtility::InvokeComponentEventClick(FocusedCard());
 }
 
 void RewardWindow::OnWindowFrame(bool isInCharge) {

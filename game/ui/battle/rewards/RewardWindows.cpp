@@ -62,7 +62,6 @@ UI_Win_BossRewardChoice::UI_Win_BossRewardChoice()
                     .source = RewardSource::BossReward,
                     .replacesProps = true,
                     .focusesAtOnce = true,
-                    .ignoresHeldButtons = true,
                     .directionResetsHolds = true,
                     .announcesProps = true}) {}
 
@@ -81,14 +80,11 @@ UI_Win_EnhanceRewardSelectShow::UI_Win_EnhanceRewardSelectShow()
                     .replacesModules = true,
                     .replacesProps = true,
                     .focusesAtOnce = true,
-                    .ignoresHeldButtons = true,
                     .directionResetsHolds = true,
                     .announcesProps = true}) {}
 
 UI_Win_ActivePropReplaceAgentSkill::UI_Win_ActivePropReplaceAgentSkill()
-    : RewardWindow(
-          {.cards = RewardCards::Row, .source = RewardSource::ActivePropChoice, .ignoresHeldButtons = true, .directionResetsHolds = true}) {
-}
+    : RewardWindow({.cards = RewardCards::Row, .source = RewardSource::ActivePropChoice, .directionResetsHolds = true}) {}
 
 #define REWARD_WINDOW(Window)                                                                           \
     std::shared_ptr<Window> Window::Instance() { return Visitor::Logic()->Singleton<Window>(#Window); } \

@@ -5,6 +5,7 @@
 #include "engine/core/Event.h"
 #include "engine/core/scene/Component.h"
 #include "game/ui/components/press/UIButton.h"
+#include "game/ui/focus/FocusRoles.h"
 
 namespace tallivar {
 
@@ -14,7 +15,7 @@ class Label;
 struct CommodityData;
 
 // Turns the card on the same object into an offer of the shop, with a price, a lock, and a stamp after the purchase.
-class ComShopCommodityEnhance final : public Component, public IUIPrimarySelectableProvider {
+class ComShopCommodityEnhance final : public Component, public IUIPrimarySelectableProvider, public IInputAction1 {
 public:
     static void Describe(Fields<ComShopCommodityEnhance>& f);
 
@@ -38,6 +39,7 @@ public:
     bool TryToggleLock();
 
     Selectable* GetPrimarySelectable() override;
+    void InputAction1() override { TryInvokePurchase(); }
     void OnCreated() override;
 
 private:

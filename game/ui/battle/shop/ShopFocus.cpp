@@ -14,6 +14,7 @@
 #include "game/ui/battle/shop/UI_Win_Shop.h"
 #include "game/ui/components/lists/UIListComponent.h"
 #include "game/ui/focus/SelectFormsManager.h"
+#include "game/ui/focus/SelectInputManager.h"
 #include "game/ui/focus/UIInputTriggerCooldown.h"
 
 namespace tallivar {
@@ -63,8 +64,6 @@ bool UI_Win_Shop::TryHandleConfirm() {
     return CardWindow::TryHandleConfirm();
 }
 
-void UI_Win_Shop::OnCardConfirmed(ComEnhanceDes& card) { card.Need<ComShopCommodityEnhance>().TryInvokePurchase(); }
-
 bool UI_Win_Shop::TryHandleCancelAction() {
     if (Owned().IsOverlayOpen())
         StepBackInOverlay();
@@ -108,7 +107,7 @@ bool UI_Win_Shop::TryPurchaseShortcut() {
     ComShopCommodityEnhance* card = ShortcutCard();
     // If the same button is also confirm, releasing it would try the purchase again.
     if (card && InputCenter::IsActionPressed(0, InputActionId::UIConfirm)) UIInputTriggerCooldown::BlockConfirmUntilRelease();
-    if (card) card->TryInvokePurchase();
+    if (card) SelectInputManager::BaseAction1(*card->GetPrimarySelectable());
     return true;
 }
 
@@ -121,7 +120,7 @@ bool UI_Win_Shop::TryLockShortcut() {
 bool UI_Win_Shop::TryRefreshShortcut() {
     if (!parts_->btnRefresh->GetObject().IsActive() || !InputCenter::TakeActionDown(0, InputActionId::RefreshCommodity)) return false;
     // An overlay covers the offers, one of which it may be about to swap in.
-    if (!Owned().IsOverlayOpen()) Reroll();
+    if (!Owned().IsOverlayOpen()) SelectInputManager::BaseAction1(*parts_->btnRefresh);
     return true;
 }
 

@@ -84,7 +84,6 @@ private:
     void OnWindowFrame(bool isInCharge) override;
     bool WaitsForFirstMove() const override { return true; }
     FocusPage BasePage() const override;
-    void OnCardConfirmed(ComEnhanceDes& card) override;
     SceneObject* LookHint() const override { return parts_->lookHint.Get(); }
     bool OffersSmallPrint() const override;
     std::vector<ComShopCommodityEnhance*> Cards() const;  // the cards that have an offer

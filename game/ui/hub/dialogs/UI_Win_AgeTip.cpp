@@ -8,6 +8,7 @@
 #include "game/Framework/screens/NamedScreens.h"
 #include "game/Framework/screens/WindowManager.h"
 #include "game/ui/components/motion/AnimationMotion.h"
+#include "game/ui/focus/SelectInputManager.h"
 
 namespace tallivar {
 
@@ -26,7 +27,7 @@ void UI_Win_AgeTip::Show() { Visitor::Window()->Open(Instance(), std::make_share
 void UI_Win_AgeTip::OnInitialize() { WindowParam()->confirmButton->clicked.Add(this, &UI_Win_AgeTip::CloseSelf); }
 
 bool UI_Win_AgeTip::Dismiss() {
-    if (IsOpen()) WindowParam()->confirmButton->clicked.Raise();
+    if (IsOpen()) SelectInputManager::BaseAction1(*WindowParam()->confirmButton);
     return true;
 }
 

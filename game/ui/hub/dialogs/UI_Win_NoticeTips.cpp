@@ -14,6 +14,7 @@
 #include "game/config/rows/NoticeTables.h"
 #include "game/ui/components/motion/AnimationMotion.h"
 #include "game/ui/components/words/LocalizationLabel.h"
+#include "game/ui/focus/SelectInputManager.h"
 #include "game/ui/hub/dialogs/UI_Win_MessageTip.h"
 
 namespace tallivar {
@@ -138,7 +139,7 @@ bool UI_Win_NoticeTips::TryHandleCancelAction() { return TryPress(&KeshNoticeTip
 bool UI_Win_NoticeTips::TryPress(Ref<Button> KeshNoticeTipsParam::*button) {
     if (!IsOpen() || Visitor::Window()->WindowInCharge() != this || !WindowParam()) return false;
     const Ref<Button> pressed = (*WindowParam()).*button;
-    if (pressed && pressed->IsUsable()) pressed->clicked.Raise();
+    if (pressed && pressed->IsUsable()) SelectInputManager::BaseAction1(*pressed);
     return true;
 }
 

@@ -25,6 +25,7 @@
 #include "game/presentation/sound/AudioSystem.h"
 #include "game/state/progress/TokenManager.h"
 #include "game/ui/components/words/SetText.h"
+#include "game/ui/focus/SelectInputManager.h"
 #include "game/ui/focus/pages/SelectableProviders.h"
 #include "game/ui/hub/dialogs/UI_Win_NoticeTips.h"
 #include "game/ui/hub/drinks/DrinkWidgets.h"
@@ -100,7 +101,10 @@ void UI_Win_Drink::OnInitialize() {
     Bind(parts.btnRandomDrink, [this] { RequestRandomDrink(); });
     Bind(parts.BtnOrderDrink, [this] { RequestOrderDrink(); });
     Bind(parts.BtnClose, [this] { CloseSelf(); });
-    parts.drinkChoiceMask->clicked.Add(this, [this] { Parts().drinkChoiceMask->GetObject().SetActive(false); });
+    parts.drinkChoiceMask->clicked.Add(this, [this] {
+        Parts().drinkChoiceMask->GetObject().SetActive(false);
+        EnsureFocus(false);
+    });
     tipPlace_ = parts.refusal->GetRect().AnchoredPosition();
 }
 
@@ -291,8 +295,7 @@ void UI_Win_Drink::OnConfirm(Selectable& focus) {
 
 bool UI_Win_Drink::TryHandleConfirm() {
     if (!IsOpen() || !IsResultShown()) return HubWindow::TryHandleConfirm();
-    Parts().drinkChoiceMask->GetObject().SetActive(false);
-    EnsureFocus(false);
+    SelectInputManager::BaseAction1(*Parts().drinkChoiceMask);
     return true;
 }
 

@@ -199,15 +199,15 @@ TEST_F(ShopWindow, MovesTheFocusByGamepad) {
     EXPECT_EQ(std::pair(departures, Refusals()), std::pair(0, 0));
 }
 
-TEST_F(ShopWindow, ReplaceModeIgnoresOneConfirmAndNewGoods) {
+TEST_F(ShopWindow, ReplaceModeIgnoresHastyConfirmsAndNewGoods) {
     Own(sixModules);
     Visit({102, 202, 203, 1305}, 5);
     Do("pad right; pad A; pad B");
     EXPECT_EQ(Focused(), "Offer1");
-    Do("pad A; pad A");
+    Do("pad A\nrun 0.35s\npad A");
     EXPECT_EQ(Focused(), "Slot1");
     EXPECT_FALSE(FindVisible("BtnReplace"));
-    Do("pad A");
+    Do("pad A\nrun 0.35s\npad A");
     EXPECT_EQ(Focused(), "BtnReplace");
     Do("pad Y");
     EXPECT_EQ(std::tuple(Focused(), OnOffer()[0], Shop().CurrentTokenValue()), std::tuple("BtnReplace", 102, 5));

@@ -5,7 +5,10 @@
 #include "engine/ui/places/Rect.h"
 #include "game/Framework/boot/Visitor.h"
 #include "game/Framework/screens/WindowManager.h"
+#include "game/battle/buffs/enhancements/EnhanceManager.h"
 #include "game/meta/collection/drinks/DrinkManager.h"
+#include "game/meta/collection/slots/GamblingManager.h"
+#include "game/run/loot/HeroHoldings.h"
 #include "game/state/progress/PlayerManager.h"
 #include "game/state/progress/TokenManager.h"
 #include "game/world/hub/FerryDeparture.h"
@@ -17,8 +20,10 @@ namespace {
 constexpr int savings = 250, firstLesson = 80;
 
 struct Surprise {
-    std::string before, button, windowAfter;
-    int pressesToFocus;  // how many presses of a key bring the focus to the button
+    std::string before;
+    std::string button;  // empty if it is pressed by keys alone
+    std::string windowAfter;
+    int keyPresses, padPresses;  // how many of them bring the focus to the button; -1 if it isn't pressed by them
     bool (*isSpared)();
 };
 
@@ -26,13 +31,17 @@ bool NothingToLose() { return true; }
 
 // clang-format off
 const Surprise surprises[] = {
-    {"square\nopen UI_Win_LevelChoice", "That one", "UI_Win_AgentSkillChoice", 2, [] { return !FerryDeparture::IsInProgress(); }},
-    {"square\nopen UI_Win_AgentSkillChoice", "One for the road?", "UI_Win_Drink", 0, [] { return DrinkManager::Instance()->RandomDrinkChances() == 1; }},
-    {"square\nachieve 1", "See off 2000 creatures.", "UI_Win_GeneralRewardShow", 0, NothingToLose},
-    {"open UI_Win_TalentChoice", "Learn", "UI_Win_TalentChoice", 1,
+    {"square\nopen UI_Win_LevelChoice", "That one", "UI_Win_AgentSkillChoice", 1, 1, [] { return !FerryDeparture::IsInProgress(); }},
+    {"square\nopen UI_Win_AgentSkillChoice", "One for the road?", "UI_Win_Drink", -1, -1, [] { return DrinkManager::Instance()->RandomDrinkChances() == 1; }},
+    {"square\nachieve 1", "See off 2000 creatures.", "UI_Win_GeneralRewardShow", -1, -1, NothingToLose},
+    {"square\nrun 1s\nhold A 0.45s\nhold W 0.6s\nhold A 0.35s", "", "UI_Win_LaoHuJi", 0, -1,
+     [] { return GamblingManager::Instance()->GetHistoryDescending().empty(); }},
+    {"open UI_Win_TalentChoice", "Learn", "UI_Win_TalentChoice", 1, 0,
      [] { return TokenManager::Instance()->GetToken(TokenType::Coin) == savings - firstLesson; }},
-    {"begin neva 101 1 calm\nopen UI_Win_Shop\nrun 1s\nopen UI_Win_CharacterStatus", "BtnClose", "UI_Win_Shop", 0, NothingToLose},
-    {"begin neva 101 1 calm\nreward level 1301\nreward level 1302", "Eat", "UI_Win_LevelUPReward", 0, NothingToLose},
+    {"begin neva 101 1 calm\nopen UI_Win_Shop\nrun 1s\nopen UI_Win_CharacterStatus", "BtnClose", "UI_Win_Shop", -1, -1, NothingToLose},
+    {"begin neva 101 1 calm\nreward level 1301\nreward level 1302", "Eat", "UI_Win_LevelUPReward", -1, -1, NothingToLose},
+    {"begin neva 101 1 calm\nqa \"/adde 201 1\"\nqa \"/adde 202 1\"\nqa \"/adde 203 1\"\nqa \"/adde 204 1\"\nqa \"/adde 401 1\"\nqa \"/adde 402 1\"\n"
+     "reward level 102\nrun 1s\nhold E 0.6s", "Slot1", "UI_Win_LevelUPReward", 0, 0, [] { return HeroEnhancements()->GetEnhance(201) != nullptr; }},
 };
 // clang-format on
 
@@ -50,17 +59,18 @@ TEST_P(DoublePress, DoesNothingUnseen) {
     const bool isPad = GetParam() == "pad A";
     Play(isPad ? "skip-tutorial\npad up" : "skip-tutorial");
     TokenManager::Instance()->Add(TokenType::Coin, savings);
-    PlayerManager::Instance()->AddUnlockedFunction(GeneralFunctionUnlockType::Drink);
+    for (const auto place : {GeneralFunctionUnlockType::Drink, GeneralFunctionUnlockType::Gambling})
+        PlayerManager::Instance()->AddUnlockedFunction(place);
     DrinkManager::Instance()->AddRandomChance();
     for (const Surprise& surprise : surprises) {
         SCOPED_TRACE(surprise.button);
-        if (!hasPlace && surprise.pressesToFocus == 0) continue;
+        const int pressesToFocus = isPad ? surprise.padPresses : surprise.keyPresses;
+        if (hasPlace ? surprise.button.empty() : pressesToFocus < 0) continue;
         Play(surprise.before + "\nrun 1s");
-        // A gamepad needs one less, because it finds the first focus there.
-        for (int press = isPad; press < surprise.pressesToFocus && !hasPlace; ++press) Play(GetParam() + "\nrun 0.5s");
+        for (int press = 0; press < pressesToFocus && !hasPlace; ++press) Play(GetParam() + "\nrun 0.5s");
 
         const std::string press = GetParam() + (hasPlace ? PlaceOf(surprise.button) : "");
-        Play(press + "\nrun 0.2s\n" + press + "\nrun 1s");
+        Play(press + "\nrun 0.35s\n" + press + "\nrun 1s");
         EXPECT_EQ(Visitor::Window()->TopWindowName(), surprise.windowAfter);
         EXPECT_TRUE(surprise.isSpared());
         Visitor::Window()->CloseAll();

@@ -323,7 +323,7 @@ TEST_F(Places, RewardsAreShownAboveAWindowThatWasOpenedOverEarlierOnes) {
     Slowly({"open UI_Win_LaoHuJi"});
     UI_Win_GeneralRewardShow::Show({MakeStuffData(StuffType::Token, 2, 1)});
 
-    Slowly({"press E"});
+    Slowly({"run 0.5s", "press E"});
     EXPECT_TRUE(isOnTop(*UI_Win_GeneralRewardDetialShow::Instance()));
     Slowly({"press E"});
     EXPECT_TRUE(isOnTop(*UI_Win_GeneralRewardShow::Instance()));

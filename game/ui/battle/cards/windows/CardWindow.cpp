@@ -14,7 +14,6 @@
 #include "game/ui/battle/cards/windows/OwnedModules.h"
 #include "game/ui/focus/SelectFormsManager.h"
 #include "game/ui/focus/SelectInputManager.h"
-#include "game/ui/focus/UIInputTriggerCooldown.h"
 
 namespace tallivar {
 
@@ -85,7 +84,6 @@ void CardWindow::EnsureFocus() {
 void CardWindow::OnOverlayChanged() {
     const ShopNavigationState state = owned_->State();
     const FocusPage page = Page();
-    replaceTargetConfirmArmed_ = false;
     if (state == ShopNavigationState::ModuleInspect) belowOverlay_ = page.entry;
     if (state == ShopNavigationState::ReplaceSelectTarget) belowOverlay_ = SelectFormsManager::CurrentSelect();
 
@@ -98,7 +96,6 @@ void CardWindow::StepBackInOverlay() {
     Selectable* const compared = owned_->StopComparing();
     if (!compared) return owned_->CloseOverlay();
     belowOverlay_ = below;
-    replaceTargetConfirmArmed_ = true;
     if (ShowsFocus()) MoveFocusTo(compared);
 }
 
@@ -114,7 +111,6 @@ Selectable* CardWindow::EntryBelowOverlay(const FocusPage& page) {
 
 bool CardWindow::TryHandleNavigation(Vec2 direction) {
     awaitsFirstMove_ = false;
-    replaceTargetConfirmArmed_ = true;
     Page().MoveFocus(direction);
     owned_->FollowFocus(SelectFormsManager::CurrentSelect());
     return true;
@@ -123,12 +119,9 @@ bool CardWindow::TryHandleNavigation(Vec2 direction) {
 bool CardWindow::TryHandleConfirm() {
     Selectable* focus = SelectFormsManager::CurrentSelect();
     const FocusPage page = Page();
-    const bool mayChoose = std::exchange(replaceTargetConfirmArmed_, true) || owned_->State() != ShopNavigationState::ReplaceSelectTarget;
     if (!page.ExitsOf(focus)) {
         if (!awaitsFirstMove_ || owned_->IsOverlayOpen()) MoveFocusTo(page.entry);
-    } else if (ComEnhanceDes* card = FocusedCard()) {
-        if (!owned_->IsOverlayOpen()) OnCardConfirmed(*card);
-    } else if (mayChoose) {
+    } else if (!owned_->IsOverlayOpen() || !FocusedCard()) {
         SelectInputManager::BaseAction1(*focus);
     }
     return true;

@@ -16,8 +16,8 @@ class OwnedModules;
 class VSShopController;
 
 // Base of the shop and the reward windows. They pause the run, show cards above the hero's own modules, and control the focus themselves. A
-// subclass defines the elements that can have the focus, and the reaction to confirm. This class does the same for the overlay in which
-// owned modules are sold or replaced, and shows the cards' extra information.
+// subclass defines the elements that can have the focus. This class does the same for the overlay in which owned modules are sold or
+// replaced, and shows the cards' extra information.
 //
 // If a window is opened again while it is closing, OnClosed isn't called. So subclasses must use `OnOpeningEnded` instead.
 class CardWindow : public KeshExtendWindow<>, public IUIInputControl, public IUpdateable, public UIInputPolicy {
@@ -40,7 +40,6 @@ protected:
     virtual bool WaitsForFirstMove() const = 0;
     // Returns the elements that can have the focus while the overlay with the hero's modules is closed.
     virtual FocusPage BasePage() const = 0;
-    virtual void OnCardConfirmed(ComEnhanceDes& card) = 0;
     // The object that tells the player how to see a card's extra information. It is shown if the focused or hovered card has any, and for
     // fingers if any offer has some.
     virtual SceneObject* LookHint() const = 0;
@@ -81,9 +80,6 @@ private:
     Ref<OwnedModules> owned_;
     CardInfoHold cardInfo_;
     bool hasOpening_ = false;
-    // Whether there was a move or a confirm since a module to replace must be chosen. The first confirm does nothing else, because it may
-    // be part of a double press.
-    bool replaceTargetConfirmArmed_ = false;
     // The element that had the focus before the overlay was opened, or the slot of the module that it shows.
     Ref<Selectable> belowOverlay_;
 };

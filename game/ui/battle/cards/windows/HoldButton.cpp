@@ -4,6 +4,7 @@
 #include "engine/core/time/Time.h"
 #include "engine/ui/controls/Button.h"
 #include "engine/ui/drawing/Picture.h"
+#include "engine/ui/pointers/FirstLook.h"
 #include "game/input/bindings/InputCenter.h"
 #include "game/presentation/sound/AudioSystem.h"
 #include "game/ui/focus/UIInputTriggerCooldown.h"
@@ -33,8 +34,9 @@ void HoldButton::Update(const Object& window, bool allowed) {
     heldIn_ = window.Id();
     InputCenter::SyncPromptFromAction(0, action);
     if (progress_ == 0) sound_ = PlaySound("UIHold");
-    ShowProgress(progress_ + Time::UnscaledDelta() / HoldSeconds);
-    if (progress_ < 1 - Time::tolerance) return;
+    // A hold that began too early only takes longer, because the player looks at the button meanwhile.
+    ShowProgress(std::min(progress_ + Time::UnscaledDelta() / HoldSeconds, 1.f));
+    if (progress_ < 1 - Time::tolerance || !FirstLook::IsOver(&GetObject())) return;
 
     Reset();
     IgnoreCurrentPress();

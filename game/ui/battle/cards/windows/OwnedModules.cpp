@@ -3,6 +3,7 @@
 #include "engine/core/Log.h"
 #include "engine/core/fields/Fields.h"
 #include "engine/ui/controls/Button.h"
+#include "engine/ui/pointers/FirstLook.h"
 #include "game/Framework/boot/Visitor.h"
 #include "game/Framework/events/EventCenter.h"
 #include "game/battle/buffs/enhancements/BaseEnhanceTemplate.h"
@@ -12,7 +13,6 @@
 #include "game/ui/battle/cards/ComSelectedModuleMask.h"
 #include "game/ui/battle/cards/ListModule.h"
 #include "game/ui/components/words/SetText.h"
-#include "game/ui/focus/UIInputTriggerCooldown.h"
 
 namespace tallivar {
 
@@ -61,6 +61,7 @@ void OwnedModules::BeginReplace(Enhancement candidate) {
     chosen_ = nullptr;
     isOverlayOpen_ = true;
     RefreshRow();
+    FirstLook::Begin(GetObject());
     PlaySound("UITip");
     onStateChanged.Raise();
 }
@@ -71,8 +72,8 @@ void OwnedModules::Choose(ComModuleSlot& slot) {
     isOverlayOpen_ = true;
     Show();
     PlaySound("UIClick");
-    // Prevents a double press from selling or replacing a module that the player only wanted to see.
-    UIInputTriggerCooldown::BlockConfirmOnSelectable(candidate_ ? btnReplace.Get() : slot.btnSold.Get());
+    // Prevents a double press from replacing a module that the player only wanted to compare.
+    FirstLook::Begin(btnReplace->GetObject());
     onStateChanged.Raise();
 }
 

@@ -24,6 +24,7 @@
 #include "game/ui/components/pages/UIController.h"
 #include "game/ui/components/words/SetText.h"
 #include "game/ui/focus/SelectFormsManager.h"
+#include "game/ui/focus/SelectInputManager.h"
 #include "game/ui/hub/LedgerWidgets.h"
 #include "game/ui/hub/dialogs/UI_Win_MessageTip.h"
 
@@ -176,7 +177,7 @@ void UI_Win_BattlePassQuest::HandleUpdate(float) {
     const Selectable* focus = SelectFormsManager::CurrentSelect();
     if (!IsOnPage(focus)) focus = CardButton(selectedIndex_);
     const auto* card = focus ? focus->Get<ComBattlePassQuestChoice>() : nullptr;
-    if (card && card->btnRefresh->IsUsable()) card->btnRefresh->clicked.Raise();
+    if (card && card->btnRefresh->IsUsable()) SelectInputManager::BaseAction1(*card->btnRefresh);
 }
 
 }  // namespace tallivar

@@ -27,6 +27,7 @@
 #include "game/state/progress/goods/IStuffData.h"
 #include "game/ui/components/lists/UIListComponent.h"
 #include "game/ui/components/words/SetText.h"
+#include "game/ui/focus/SelectInputManager.h"
 #include "game/ui/hub/LedgerWidgets.h"
 #include "game/ui/hub/pass/ComBattlePassInstance.h"
 #include "game/ui/hub/pass/ComLevelBar.h"
@@ -159,6 +160,11 @@ void UI_Win_ShowBattlePass::ContinueSettlement() {
     if (std::exchange(isClosingSettlement_, true)) return;
     const std::function<void()> onClose = opening_.onClose;
     onClose ? onClose() : CloseSelf();
+}
+
+bool UI_Win_ShowBattlePass::TryHandleConfirm() {
+    SelectInputManager::BaseAction1(*Parts().clickMask);
+    return true;
 }
 
 bool UI_Win_ShowBattlePass::TryHandleCancelAction() {

@@ -49,7 +49,7 @@ public:
     // Ends the display of the current battle pass by calling `onClose`. Does nothing if this has already happened for this pass.
     void ContinueSettlement();
 
-    bool TryHandleConfirm() override { return TryHandleCancelAction(); }
+    bool TryHandleConfirm() override;
     bool TryHandleCancelAction() override;
 
 private:
