@@ -42,11 +42,12 @@ MenuGates& Gates() { return The<MenuGates>(); }
 bool IsStillAhead(double moment) { return Time::UnscaledNow() + Time::tolerance < moment; }
 
 bool UIInputTriggerCooldown::TryConsumeConfirm(const Object* owner) {
-    return !IsStillAhead(Gates().focusSettlesAt) && Gates().confirm.TryConsume(owner, ConfirmCooldownSeconds);
+    return !IsFocusSettling() && Gates().confirm.TryConsume(owner, ConfirmCooldownSeconds);
 }
 
 bool UIInputTriggerCooldown::TryConsumeCancel(const Object* owner) { return Gates().cancel.TryConsume(owner, CancelCooldownSeconds); }
 
+bool UIInputTriggerCooldown::IsFocusSettling() { return IsStillAhead(Gates().focusSettlesAt); }
 bool UIInputTriggerCooldown::IsConfirmCooldownActive() { return IsStillAhead(Gates().confirm.nextAllowed); }
 void UIInputTriggerCooldown::EndConfirmCooldown() { Gates().confirm.nextAllowed = 0; }
 

@@ -19,6 +19,8 @@ public:
     static bool IsConfirmCooldownActive();
     // Must be called if a confirm had no effect, so that the next one needn't wait.
     static void EndConfirmCooldown();
+    // Whether the focus has moved so recently that confirm still waits.
+    static bool IsFocusSettling();
 
     // For screens that measure how long a button is held: whether the press began on this screen, and how to ignore its release once it has
     // taken effect

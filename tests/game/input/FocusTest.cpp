@@ -85,7 +85,8 @@ TEST_F(FocusTest, Timing) {
     const std::pair<std::string, std::string> table[] = {
         {"press E\nrun 0.2s\npress E", "1 on 1"},
         {"press E\nrun 0.31s\npress E", "1 1 on 1"},  // the press itself takes two frames
-        {"press S\nrun 0.15s\npress E", "on 2"},
+        {"press S\nrun 0.15s\npress E", "2 on 2"},
+        {"press S\nrun 0.05s\npress E\nrun 0.05s\npress S", "on 3"},  // the focus has gone on
         {"press S\nrun 0.22s\npress E", "2 on 2"},
         {"press S\nrun 0.02s\npress S", "on 2"},
         {"press S\nrun 0.1s\npress S", "on 3"},

@@ -1,7 +1,10 @@
 #include "game/ui/focus/screens/MenuInput.h"
 
+#include "engine/core/Log.h"
 #include "engine/core/The.h"
+#include "engine/core/time/Wait.h"
 #include "engine/ui/controls/Selectable.h"
+#include "engine/ui/pointers/FirstLook.h"
 #include "game/Framework/boot/Visitor.h"
 #include "game/Framework/screens/ViewManager.h"
 #include "game/Framework/screens/WindowManager.h"
@@ -10,6 +13,7 @@
 #include "game/ui/focus/SelectFormsManager.h"
 #include "game/ui/focus/SelectInputManager.h"
 #include "game/ui/focus/UIDropdownInteractionUtility.h"
+#include "game/ui/focus/UIInputTriggerCooldown.h"
 #include "game/ui/focus/screens/PanelsOnTop.h"
 #include "game/ui/focus/screens/UIInputPolicy.h"
 
@@ -31,6 +35,18 @@ void MenuInput::Confirm() {
     if (TopWindowStillLoads() || UIDropdownInteractionUtility::TryHandleConfirm()) return;
     if (UIInputPolicy* policy = TopPolicy(); policy && policy->TryHandleConfirm()) return;
     SelectInputManager::InputAction1();
+}
+
+Task<> MenuInput::ConfirmOnceSettled(std::function<void()> confirm) {
+    const Ref<KeshScreen> screen = ScreenOnTop();
+    if (UIInputTriggerCooldown::IsFocusSettling()) {
+        const Ref<Selectable> focus = SelectFormsManager::CurrentSelect();
+        if (!focus || !FirstLook::Allows(&focus->GetObject()) || !UIInputTriggerCooldown::CanUseConfirmForContext(screen.Get())) co_return;
+        do co_await NextFrame();
+        while (UIInputTriggerCooldown::IsFocusSettling());
+        if (focus != SelectFormsManager::CurrentSelect() || screen != ScreenOnTop()) co_return;
+    }
+    if (UIInputTriggerCooldown::TryConsumeConfirm(screen.Get())) Guarded("confirm", confirm);
 }
 
 void MenuInput::Cancel() {

@@ -1,6 +1,9 @@
 #pragma once
 
+#include <functional>
+
 #include "engine/core/Math.h"
+#include "engine/core/time/Task.h"
 
 namespace tallivar {
 
@@ -18,6 +21,9 @@ class KeshScreen;
 class MenuInput {
 public:
     static void Confirm();
+    // Calls `confirm` if a confirm may take effect now. Right after a step of the focus it still waits, and is dropped if the focus or the
+    // top screen changes meanwhile.
+    static Task<> ConfirmOnceSettled(std::function<void()> confirm = Confirm);
     static void Cancel();
     static bool Navigate(Vec2 direction);
     static bool StepTab(int step);

@@ -1,6 +1,5 @@
 #include "game/ui/focus/screens/UIInputReceiver.h"
 
-#include "engine/core/Log.h"
 #include "engine/core/fields/Fields.h"
 #include "engine/core/time/Time.h"
 #include "engine/ui/controls/Selectable.h"
@@ -71,7 +70,7 @@ bool ReceiveButtonForUIClick1::UpAction(float dt) {
     const bool wasPressedHere = ReceiveButtonBase::UpAction(dt);
     if (wasPressedHere) {
         InputCenter::SyncPromptFromAction(0, InputActionId::UIConfirm);
-        if (UIInputTriggerCooldown::TryConsumeConfirm(MenuInput::ScreenOnTop())) Guarded("confirm", MenuInput::Confirm);
+        MenuInput::ConfirmOnceSettled();
     }
     UIInputTriggerCooldown::NotifyConfirmReleased();
     return wasPressedHere;

@@ -18,6 +18,7 @@
 #include "game/ui/focus/UIInputTriggerCooldown.h"
 #include "game/ui/focus/pages/SelectableProviders.h"
 #include "game/ui/focus/pages/UIRewardFocusUtility.h"
+#include "game/ui/focus/screens/MenuInput.h"
 #include "game/ui/hub/square/ComAchievementTarget.h"
 
 namespace tallivar {
@@ -36,8 +37,10 @@ void OutsideNavigation::Update() {
     if (const Vec2 direction = ReadDirection(); direction != Vec2()) {
         isActive_ ? Move(direction) : Enter(direction, false);
         UIInputTriggerCooldown::NotifyNavigation();
-    } else if (isActive_ && InputCenter::IsActionDown(0, InputActionId::UIConfirm) && UIInputTriggerCooldown::TryConsumeConfirm()) {
-        Confirm();
+    } else if (isActive_ && InputCenter::IsActionDown(0, InputActionId::UIConfirm)) {
+        MenuInput::ConfirmOnceSettled([self = Ref(*this)] {
+            if (self) self->Confirm();
+        });
     }
 }
 

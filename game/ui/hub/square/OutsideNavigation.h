@@ -16,7 +16,7 @@ class Selectable;
 // Lets the D-pad move the focus between the achievements and the menu buttons that are shown in the square, while the stick moves the hero.
 // Meanwhile the hero's buttons for dodging and interacting are disabled. The mode ends when the stick or another device is used. Windows
 // only interrupt it.
-class OutsideNavigation {
+class OutsideNavigation : public Object {
 public:
     Ref<KeshOutSideParam> view;
 
