@@ -19,7 +19,10 @@ REGISTER(Harmless);
 
 void FirstLook::Begin(SceneObject& shown) { shown.GetOrAdd<FirstLook>().OnEnabled(); }
 
-void FirstLook::OnEnabled() { begunAt_ = The<Pointers>().SecondsSeen(); }
+void FirstLook::OnEnabled() {
+    begunAt_ = The<Pointers>().SecondsSeen();
+    followsClick_ = The<Pointers>().HasJustClicked();
+}
 
 bool FirstLook::IsNeeded(const SceneObject* clicked) { return clicked && clicked->Get<Button>() && !clicked->Get<Harmless>(); }
 
@@ -32,7 +35,7 @@ bool FirstLook::Allows(const SceneObject* clicked, bool byFinger) {
 }
 
 double FirstLook::End(bool byFinger) const {
-    return std::max(begunAt_ + (byFinger ? std::max(seconds, fingerSeconds) : seconds), refusedAt_ + pauseSeconds);
+    return std::max(begunAt_ + (byFinger && !followsClick_ ? std::max(seconds, fingerSeconds) : seconds), refusedAt_ + pauseSeconds);
 }
 
 FirstLook* FirstLook::PendingFor(const SceneObject* clicked, bool byFinger) {

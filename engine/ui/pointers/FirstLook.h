@@ -11,7 +11,8 @@ class FirstLook final : public Component {
 public:
     static void Describe(Fields<FirstLook>& f);
 
-    // How long the buttons wait. Fingers need longer if a window opens by itself during a fight, where they are still busy.
+    // How long the buttons wait. Fingers need longer if a window opens by itself during a fight, where they are still busy. If a click has
+    // brought it up, they aren't.
     float seconds = 0.5f, fingerSeconds = 0.5f;
     // How long the player must also pause after a press that came too soon. For questions that somebody who is still hammering a button
     // would answer at a loss.
@@ -33,6 +34,7 @@ private:
     double End(bool byFinger) const;
 
     double begunAt_ = 0, refusedAt_ = 0;
+    bool followsClick_ = false;
 };
 
 // Marks a button whose click by mistake loses nothing, as on a tab, a close button or a page of a talk. It can be clicked as soon as it is

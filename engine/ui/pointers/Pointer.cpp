@@ -9,20 +9,13 @@
 namespace tallivar {
 namespace {
 
-struct LastClick {
-    Ref<SceneObject> object;
-    Vec2 place{0};
-    double moment = -1;
-};
-
 // Whether the player can have meant the object that a press would click. The first click of a double one may close a window, and then the
 // second one isn't meant for what lay below.
 bool IsMeant(const SceneObject* clicked, const PointerEvent& event) {
-    constexpr double doubleClickSeconds = 0.5;
     constexpr float doubleClickDistance = 4;  // in drag thresholds
-    const LastClick& last = The<LastClick>();
-    const bool isSecondClick = The<Pointers>().SecondsSeen() < last.moment + doubleClickSeconds &&
-                               glm::distance(event.position, last.place) < doubleClickDistance * Pointers::DragThreshold();
+    const Pointers::LastClick& last = The<Pointers>().lastClick;
+    const bool isSecondClick =
+        The<Pointers>().HasJustClicked() && glm::distance(event.position, last.place) < doubleClickDistance * Pointers::DragThreshold();
     if (isSecondClick && FirstLook::IsNeeded(clicked) && ReceiverOf(TopHitAt(last.place).object.Get(), Signal::Click) != last.object)
         return false;
     return FirstLook::Allows(clicked, event.IsFinger());
@@ -112,7 +105,7 @@ void Pointer::Release() {
     ForgetWhatWasSwitchedOff();
     if (!event_.cancelled) {
         if (clicked_ && clicked_ == ReceiverOf(event_.entered.Get(), Signal::Click)) {
-            The<LastClick>() = {clicked_, event_.position, The<Pointers>().SecondsSeen()};
+            The<Pointers>().lastClick = {clicked_, event_.position, The<Pointers>().SecondsSeen()};
             Send(clicked_.Get(), Signal::Click, event_);
         }
         if (event_.dragging && event_.dragged) SendUpwards(event_.entered.Get(), Signal::Drop, event_);

@@ -34,6 +34,15 @@ public:
     // showed only one picture.
     double SecondsSeen() const { return secondsSeen_; }
 
+    // The last click, and whether it is so recent that the next one may be the second of a double click.
+    struct LastClick {
+        Ref<SceneObject> object;
+        Vec2 place{0};
+        double moment = -1;
+    };
+    LastClick lastClick;
+    bool HasJustClicked() const { return secondsSeen_ < lastClick.moment + 0.5; }
+
     // Whether keys and gamepads may move the selection. The engine only stores this flag: game code moves the selection.
     bool sendsNavigation = true;
 
