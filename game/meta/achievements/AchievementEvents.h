@@ -6,6 +6,7 @@
 
 namespace tallivar {
 
+class CharacterTotalController;
 enum class ProjectileTag;
 
 enum class AchievementEventType {
@@ -39,5 +40,8 @@ struct AchievementContext {
 inline constexpr EventKey<AchievementContext> ACHIEVEMENT_UPDATE_PROGRESS{"Achievement.UpdateAchievementProgress"};
 inline constexpr EventKey<int> ACHIEVEMENT_COMPLETED{"Achievement.OnCompleted"};
 inline constexpr EventKey<int> ACHIEVEMENT_CLAIMED{"Achievement.OnClaimed"};
+
+// Counts an enemy of the run as killed. The tags are those of the killing blow, if there was one.
+void ReportKill(const CharacterTotalController& enemy, std::span<const ProjectileTag> damageTags = {});
 
 }  // namespace tallivar

@@ -65,11 +65,10 @@ int MaxSpawnPerFrame() {
     return settings ? std::max(settings->maxSpawnPerFrame, 1) : VSEnemySpawnController::DefaultMaxSpawnPerFrame;
 }
 
-void ReportKill(BeHurtInfo& hit) {
-    AchievementContext kill{
-        .eventType = AchievementEventType::KillEnemy, .amount = 1, .inBattle = true, .intParam = hit.target->status->statusID};
-    if (hit.damage) kill.damageTags = hit.damage->tags;
-    Visitor::EventCenter()->PostEvent(ACHIEVEMENT_UPDATE_PROGRESS, kill);
+void ReportKillingBlow(BeHurtInfo& hit) {
+    std::span<const ProjectileTag> tags;
+    if (hit.damage) tags = hit.damage->tags;
+    ReportKill(*hit.target, tags);
 }
 
 // Posts MOLE_SPAWNED when the mole's template calls `Notice`.
@@ -276,8 +275,8 @@ CharacterTotalController* VSEnemySpawnController::WireIn(const SpawnRequest& req
         CharacterTotalController::RemoveTotalDic(enemy);
     });
     enemy.ReviveHandle();
-    enemy.battleObjectManager->onBeDamageDead.Remove(&ReportKill);
-    enemy.battleObjectManager->onBeDamageDead.Add(&ReportKill);
+    enemy.battleObjectManager->onBeDamageDead.Remove(&ReportKillingBlow);
+    enemy.battleObjectManager->onBeDamageDead.Add(&ReportKillingBlow);
 
     EnemySpawnManager::Instance()->onEnemySpawned.Raise(&enemy);
     session_.EnemyStatus->EnhanceEnemyWithWave(enemy);

@@ -15,6 +15,7 @@
 #include "game/config/enums/MessageType.h"
 #include "game/config/enums/RunKinds.h"
 #include "game/config/settings/Prototypes.h"
+#include "game/meta/achievements/AchievementEvents.h"
 #include "game/run/BattleSession.h"
 #include "game/run/VSBattleManager.h"
 #include "game/run/loot/RewardData.h"
@@ -133,6 +134,7 @@ private:
         BattleSession* const run = VSBattleManager::CurrentSession();
         if (!run || !target.HasTag(EntityTag::LowLevel)) return;
 
+        if (!target.IsDead()) ReportKill(target);  // a killing blow reports itself
         run->Reward->ForceKillNoReward(target);
         ++run->Data->killCount;  // only its own drops are replaced
         std::vector<RewardData> rewards = run->Reward->GetTotalDeadRewardDataList(target);

@@ -11,6 +11,7 @@
 #include "game/battle/skills/props/BattleItemManager.h"
 #include "game/battle/skills/specials/HAtkManager_Chargable.h"
 #include "game/battle/skills/specials/HAtkSkill_ReleaseActiveProp.h"
+#include "game/meta/achievements/AchievementManager.h"
 #include "game/run/loot/VSEnemyRewardController.h"
 #include "game/run/waves/VSBattleWaveController.h"
 #include "game/world/pickups/TokenItem.h"
@@ -62,6 +63,7 @@ TEST_F(Props, BrassThumbNeedsATargetKillsSixEnemiesAndDoublesTheirRewardsOnce) {
     EXPECT_EQ(experience([&] { Tap(PadControl::LeftBumper); }), 6 * 4);
     EXPECT_EQ(Report().alive, 2);
     EXPECT_EQ(Report().kills, 6);
+    EXPECT_EQ(AchievementManager::Instance()->GetProgressValue(1), 6);
     EXPECT_EQ(experience([&] { Puppet("sigh", 5, -4).Eliminate(); }), 2) << "a next life drops as ever";
 }
 

@@ -3,8 +3,6 @@
 #include "engine/core/fields/Fields.h"
 #include "engine/core/time/Routine.h"
 #include "engine/core/time/Wait.h"
-#include "game/Framework/boot/Visitor.h"
-#include "game/Framework/events/EventCenter.h"
 #include "game/battle/actions/states/WalkStateBehaviour.h"
 #include "game/battle/character/CharacterTotalController.h"
 #include "game/battle/character/status/CharacterStatus.h"
@@ -93,10 +91,7 @@ public:
     void AnimExit(const SkillArgs& args) override {
         ReleaseFlyPropSkillAbility::AnimExit(args);
         if (!std::exchange(needDead_, false) || !total || total->IsDead()) return;
-        if (VSBattleManager::CurrentSession()) {
-            const AchievementContext kill{AchievementEventType::KillEnemy, 1, true, total->status->statusID};
-            Visitor::EventCenter()->PostEvent(ACHIEVEMENT_UPDATE_PROGRESS, kill);
-        }
+        if (VSBattleManager::CurrentSession()) ReportKill(*total);
         total->status->SetHP(0);
     }
 
