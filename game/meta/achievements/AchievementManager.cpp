@@ -74,11 +74,7 @@ void AchievementManager::OnDeExpose(const ISaveData& leaf) {
     ReadEntry(leaf, achievementSaveKey, saved);
     for (AchievementProgress& record : saved.list) {
         const AchievementDefinition* definition = GetDefinition(record.id);
-        if (definition) {
-            record.completed |= record.Progress >= definition->targetValue;
-        } else {
-            record.claimed = record.completed;  // nobody can claim the reward of an achievement that was removed
-        }
+        if (definition) record.completed |= record.Progress >= definition->targetValue;
         GetOrCreateProgress(record.id) = record;
     }
     BuildEventMap();
@@ -163,7 +159,7 @@ int AchievementManager::GetClaimedAchievementCount() const {
 }
 
 bool AchievementManager::HasUnReward() const {
-    return std::ranges::count(records_, AchievementClaimState::CompletedUnclaimed, &AchievementProgress::State) > 0;
+    return std::ranges::any_of(definitions_, [this](const AchievementDefinition* definition) { return CanClaim(definition->id); });
 }
 
 int AchievementManager::GetLastAchievementMessageID(BattleMessageTriggerType triggerType) const {

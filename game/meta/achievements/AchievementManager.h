@@ -39,10 +39,10 @@ public:
     int GetProgressValue(int id) const;
     float GetProgressRatio01(int id) const;
 
-    // The number of completed and of claimed achievements, and whether a reward can be claimed. Progress records without a definition
-    // count, too
+    // The number of completed and of claimed achievements. Progress records without a definition count, too
     int GetCompletedAchievementCount() const override;
     int GetClaimedAchievementCount() const override;
+    // Whether a reward waits to be claimed. Without a definition there is none.
     bool HasUnReward() const;
 
     // The id of the achievement whose completion or claim is currently being reported with this trigger, otherwise 0.

@@ -110,6 +110,7 @@ TEST_F(Goals, UnknownAchievementsAreNamedByTheirIdAndKept) {
     EXPECT_TRUE(Achievements().IsClaimed(999));
     EXPECT_EQ(Achievements().GetCompletedAchievementCount(), 2);
     EXPECT_FALSE(Achievements().HasUnReward()) << "the mark would stay for ever";
+    EXPECT_FALSE(Achievements().IsClaimed(998)) << "whoever knows it still pays";
 }
 
 // Claiming may complete another achievement during the announcement.
