@@ -124,7 +124,7 @@ const Mistake mistakes[] = {
      "achievement.csv: no row for 11 of AchievementDefinitionDataManager.json"},
     {"RowWithoutErrand", "BattlePassQuest", "\n8,", "\n90,88_8,87_8,60,1,\n8,",
      "BattlePassQuest.csv:{0}: id: BattlePassQuestDataManager.json doesn't say"},
-    {"HiddenAchievement", "achievement", "Token,2,2,1,1,12", "Token,2,2,1,0,12", "achievement.csv:{0}: autoReward: must be 1"},
+    {"HiddenAchievement", "achievement", "Token,2,2,1,0,12", "Token,2,2,0,0,12", "achievement.csv:{0}: autoReward: must be 1"},
     {"GapInThePass", "BattlePassReward", "\n1,7,", "\n#1,7,", "BattlePassReward.csv:12: level: level 7 must come before it"},
     {"PassForMoney", "Commodity", "hub_pass,InGameStuff", "hub_pass,Money", "Commodity.csv:{0}: purchaseType: a pass is paid"},
     {"DifficultyWithoutAPlan", "BattleDifficultyLevel", "69_3,", "69_3,,achievementcomplete(5),70_3,1,\n#",

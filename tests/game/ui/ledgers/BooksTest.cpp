@@ -67,14 +67,16 @@ TEST_F(Books, ASpecialAttackThatIsReportedAgainIsNotCountedAgain) {
     EXPECT_TRUE(Achievements().IsCompleted(22));
 }
 
-TEST_F(Books, KillsAreSavedAfterTheWaveAndHiddenAchievementsClaimThemselves) {
+TEST_F(Books, KillsAreSavedAfterTheWaveAndSomeAchievementsClaimThemselves) {
     app.Step();
     Happen({.inBattle = true});
     EXPECT_FALSE(Achievements().NeedSave());
     Achievements().FlushBattleBatch();
     EXPECT_TRUE(Achievements().NeedSave());
 
+    RowOf(12).autoReward = true;
     for (int fall = 0; fall < 11; ++fall) Happen({.eventType = Happening::Died, .inBattle = true});
+    RowOf(12).autoReward = false;
     EXPECT_FALSE(Achievements().TryClaim(12));
     EXPECT_EQ(Gem(), 2);
 }

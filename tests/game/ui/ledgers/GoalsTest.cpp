@@ -3,7 +3,6 @@
 #include "engine/core/fields/JsonFields.h"
 #include "game/Framework/events/EventName.h"
 #include "game/config/enums/BattleMessageTriggerType.h"
-#include "game/config/rows/hub/HubTables.h"
 #include "game/config/settings/GlobalDefine.h"
 #include "game/config/settings/TallivarGameConfigSetting.h"
 #include "game/meta/achievements/AchievementDefinition.h"
@@ -141,10 +140,12 @@ TEST_F(Goals, AnnouncementsNestAndNameTheirOwnAchievement) {
 TEST_F(Goals, AnAchievementWithoutARequirementIsCompletedAtTheFirstCheck) {
     auto& definitions = AchievementDefinitionDataManager::instance()->achievementDefinitionDatas;
     for (const int index : {8, 10}) definitions[index].targetValue = 0;
+    RowOf(12).autoReward = true;
     Achievements().SpecialCheckProgress();
+    RowOf(12).autoReward = false;
     EXPECT_TRUE(Achievements().CanClaim(9));
     EXPECT_EQ(Achievements().GetProgressRatio01(9), 1);
-    EXPECT_TRUE(Achievements().IsClaimed(12)) << "nobody sees it, so it claims itself";
+    EXPECT_TRUE(Achievements().IsClaimed(12));
     EXPECT_FALSE(Visitor::Window()->HasOpened());
 }
 
@@ -155,8 +156,7 @@ struct RecordingPlatform : DefaultSocialPlatform {
 };
 
 TEST_F(Goals, ProgressOfLongAchievementsIsReportedInSteps) {
-    auto& row = const_cast<AchievementVO&>(*AchievementCfg::Instance().GetData(1));  // the tables are shared by all tests
-    row.showOnSteam = true;
+    RowOf(1).showOnSteam = true;
     AchievementDefinitionDataManager::instance()->achievementDefinitionDatas.front().targetValue = 1000;
     const auto platform = std::make_shared<RecordingPlatform>();
     SocialManager::Instance()->Init(platform);
@@ -167,7 +167,7 @@ TEST_F(Goals, ProgressOfLongAchievementsIsReportedInSteps) {
     platform->told.clear();
     Achievements().SyncAllAchievementDataToPlatform();
     EXPECT_THAT(platform->told, ElementsAre("STAT_ACH_1 1000", "ACH_1"));
-    row.showOnSteam = false;
+    RowOf(1).showOnSteam = false;
 }
 
 // ---- Quests

@@ -8,6 +8,7 @@
 #include "game/Framework/boot/Visitor.h"
 #include "game/Framework/events/EventCenter.h"
 #include "game/Framework/screens/WindowManager.h"
+#include "game/config/rows/hub/HubTables.h"
 #include "game/meta/achievements/AchievementEvents.h"
 #include "game/meta/achievements/AchievementManager.h"
 #include "game/meta/achievements/pass/BattlePassManager.h"
@@ -26,6 +27,8 @@ protected:
     static AchievementManager& Achievements() { return *AchievementManager::Instance(); }
     static BattlePassManager& Passes() { return *BattlePassManager::Instance(); }
     static BattlePassData& Pass() { return Passes().Passes().front(); }
+    // An achievement's row, for tests that change it. They must change it back, because all tests share the tables.
+    static AchievementVO& RowOf(int id) { return const_cast<AchievementVO&>(*AchievementCfg::Instance().GetData(id)); }
     static int Coin() { return TokenManager::Instance()->GetToken(TokenType::Coin); }
     static int Gem() { return TokenManager::Instance()->GetToken(TokenType::Gem); }
     static void Give(TokenType type, int amount) { TokenManager::Instance()->Add(type, amount); }

@@ -66,7 +66,7 @@ protected:
 
 TEST_F(Maps, TheFocusMovesThroughTheAchievements) {
     Do({"open UI_Win_Achievement", "pad up"});
-    EXPECT_EQ(Walk("udlrdddu", PlaceInBoard), "1 6 6 6 9 13 16 13");
+    EXPECT_EQ(Walk("udlrdddu", PlaceInBoard), "1 6 6 6 9 12 13 12");
     Do({"pad LB"});
     EXPECT_EQ(Walk("dddd", PlaceInBoard), "3 4 5 14");
     Do({"pad RB", "pad RB"});
