@@ -125,6 +125,8 @@ const Mistake mistakes[] = {
     {"RowWithoutErrand", "BattlePassQuest", "\n8,", "\n90,88_8,87_8,60,1,\n8,",
      "BattlePassQuest.csv:{0}: id: BattlePassQuestDataManager.json doesn't say"},
     {"HiddenAchievement", "achievement", "Token,2,2,1,0,12", "Token,2,2,0,0,12", "achievement.csv:{0}: autoReward: must be 1"},
+    {"ErrandThatANightCantFulfil", "PrefabNameRandomPool", "\nundertow,undertow,", "\nundertow,sigh,",
+     "BattlePassQuest.csv:10: id: asks for 5, but no more come on night 1001, 1002, 1003"},
     {"GapInThePass", "BattlePassReward", "\n1,7,", "\n#1,7,", "BattlePassReward.csv:12: level: level 7 must come before it"},
     {"PassForMoney", "Commodity", "hub_pass,InGameStuff", "hub_pass,Money", "Commodity.csv:{0}: purchaseType: a pass is paid"},
     {"DifficultyWithoutAPlan", "BattleDifficultyLevel", "69_3,", "69_3,,achievementcomplete(5),70_3,1,\n#",
@@ -148,6 +150,11 @@ TEST_F(Checker, CountsLinesAsAnEditorDoesAndReadsOn) {
 TEST_F(Checker, NoticesAFileThatNobodyReads) {
     Save("Token", "id,name\n#key,\n");
     EXPECT_THAT(Run(), ElementsAre(testing::StartsWith("Token.csv: the game reads no table of this name")));
+}
+
+TEST_F(Checker, NoticesAGoalWhoseCreatureIsGone) {
+    Edit("auttribute", "\n20103,", "\n#20103,");
+    EXPECT_THAT(Run(), testing::Contains(HasSubstr("4 of BattlePassQuestDataManager.json counts the creature 20103")));
 }
 
 TEST_F(Checker, LeadsTheWayToANewCreature) {

@@ -1,14 +1,20 @@
 #include "tools/tables/rules/HouseRules.h"
 
 #include <algorithm>
+#include <map>
+#include <ranges>
 #include <set>
 
+#include "engine/core/fields/JsonFields.h"
+#include "game/common/Lists.h"
 #include "game/config/rows/NoticeTables.h"
 #include "game/config/rows/battle/CharacterTables.h"
 #include "game/config/rows/battle/EnhanceTables.h"
+#include "game/config/rows/battle/WaveTables.h"
 #include "game/config/rows/hub/GoodsTables.h"
 #include "game/config/rows/hub/HubTables.h"
 #include "game/config/settings/TallivarGameConfigSetting.h"
+#include "game/meta/achievements/Goal.h"
 #include "tools/tables/TableCheck.h"
 
 namespace tallivar {
@@ -57,12 +63,28 @@ void TheHandbookShowsWhatExists(TableCheck& check) {
     }
 }
 
+std::vector<int> CreaturesNamedBy(const Json& goal) {
+    std::vector<int> creatures;
+    const Json* conditions = goal.Find("conditions");
+    if (!conditions || goal["triggerEventType"].Text() != NameOfMember(AchievementEventType::KillEnemy)) return creatures;
+    for (const Json& condition : conditions->Items()) {
+        for (const Json& id : condition["idList"].Items()) creatures.push_back(id.Int());
+    }
+    return creatures;
+}
+
 // An achievement or errand is a row, and a line in a file of content/settings that says what it counts.
 template <class Cfg>
 void GoalsMatchTheirRows(TableCheck& check, std::string_view file, std::string_view list) {
     std::set<std::string> goals;
-    const Json settings = SettingsOfTheGame(file);
-    for (const Json& goal : settings[list].Items()) goals.insert(std::to_string(goal["id"].Int()));
+    const Json settings = FileOfTheGame(Format("settings/{0}", file));
+    for (const Json& goal : settings[list].Items()) {
+        goals.insert(std::to_string(goal["id"].Int()));
+        for (const int creature : CreaturesNamedBy(goal)) {
+            if (check.Whole<AuttributeCfg>().GetData(creature)) continue;
+            check.Say<Cfg>(Format("{0} of {1}.json counts the creature {2}, which doesn't exist", goal["id"].Int(), file, creature));
+        }
+    }
     for (const auto* row : check.Whole<Cfg>().ConfigList()) {
         if (goals.erase(std::string(row->id)) == 0) check.Say<Cfg>(row, "id", Format("{0}.json doesn't say what it counts", file));
     }
@@ -79,6 +101,70 @@ void ErrandsMatchTheirRowsAndSuffice(TableCheck& check) {
     const int offered = TallivarGameConfigSetting().battlePassMaxQuestCount;
     if (std::ssize(check.Whole<BattlePassQuestCfg>().ConfigList()) <= offered)
         check.Say<BattlePassQuestCfg>(Format("there must be more errands than the {0} on offer", offered));
+}
+
+// The row of auttribute.csv that a creature's template names, itself or by what it includes.
+int IdOfCreature(std::string_view prefabName) {
+    const Json creature = FileOfTheGame(Format("templates/creatures/{0}", prefabName));
+    if (const Json* id = creature.Find("status")) return id->Int();
+    const Json* original = creature.Find("include");
+    return original ? IdOfCreature(original->Text()) : 0;
+}
+
+// How many of these creatures a night brings on average: a row of a wave draws one of its pool.
+float PlannedBy(TableCheck& check, const BattlePlanVO& night, const std::set<std::string>& creatures) {
+    float planned = 0;
+    for (const int wave : std::views::join(night.waveStageToID)) {
+        for (const BattleWaveVO* row : check.Whole<BattleWaveCfg>().GetWaveItems(wave)) {
+            int all = 0, wanted = 0;
+            for (const PrefabNameRandomPoolVO* creature : check.Whole<PrefabNameRandomPoolCfg>().GetPoolItems(row->prefabPoolName)) {
+                all += creature->weight;
+                if (creatures.contains(creature->prefabName)) wanted += creature->weight;
+            }
+            if (all == 0) all = wanted = 1;  // another rule reports a pool without weights
+            planned += static_cast<float>(row->num * wanted) / static_cast<float>(all);
+        }
+    }
+    return planned;
+}
+
+std::set<int> NightsOfAllTides(TableCheck& check) {
+    std::set<int> nights;
+    for (const BattleHardLevelVO* tide : check.Sound<BattleHardLevelCfg>()) {
+        if (tide->isShow) nights.insert(tide->planID.begin(), tide->planID.end());
+    }
+    return nights;
+}
+
+// Any night may offer any errand, and nobody fells all that come.
+void EveryNightBringsWhatErrandsAskFor(TableCheck& check) {
+    const std::set<int> nights = NightsOfAllTides(check);
+    std::map<std::string, int> creatures;
+    for (const PrefabNameRandomPoolVO* row : check.Whole<PrefabNameRandomPoolCfg>().ConfigList()) {
+        if (!creatures.contains(row->prefabName)) creatures.emplace(row->prefabName, IdOfCreature(row->prefabName));
+    }
+    const std::string thief = FileOfTheGame("settings/TallivarGameConfigSetting")["molePrefabName"].Text();
+
+    const Json settings = FileOfTheGame("settings/BattlePassQuestDataManager");
+    for (const Json& errand : settings["BattlePassQuestDatas"].Items()) {
+        const auto goal = FromJson<Goal>(errand);
+        const BattlePassQuestVO* row = check.Whole<BattlePassQuestCfg>().GetData(goal.id);
+        if (!row || goal.triggerEventType != AchievementEventType::KillEnemy) continue;
+
+        std::set<std::string> wanted;
+        for (const auto& [name, id] : creatures) {
+            if (goal.Match({.intParam = id})) wanted.insert(name);
+        }
+        if (wanted == std::set{thief}) continue;  // no wave brings it: it comes for what lies about
+        std::vector<int> poor;
+        for (const int night : nights) {
+            const BattlePlanVO* plan = check.Whole<BattlePlanCfg>().GetData(night);
+            if (plan && PlannedBy(check, *plan, wanted) <= static_cast<float>(goal.targetValue)) poor.push_back(night);
+        }
+        if (poor.empty()) continue;
+        check.Say<BattlePassQuestCfg>(row, "id",
+                                      Format("asks for {0}, but no more come on night {1}", goal.targetValue, ToStringJoin(poor, ", ")));
+    }
 }
 
 // No list shows a hidden achievement, so nobody could claim it.
@@ -146,6 +232,7 @@ std::span<const HouseRule> HarbourRules() {
         TheHandbookShowsWhatExists,
         AchievementsMatchTheirRows,
         ErrandsMatchTheirRowsAndSuffice,
+        EveryNightBringsWhatErrandsAskFor,
         HiddenAchievementsClaimThemselves,
         PassLevelsHaveNoGaps,
         NoPassIsPricedInMoney,

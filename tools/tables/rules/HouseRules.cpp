@@ -2,13 +2,10 @@
 
 #include "engine/core/Folders.h"
 #include "engine/core/text/Format.h"
-#include "game/config/table/TableFiles.h"
+#include "game/common/data/Files.h"
 
 namespace tallivar {
 
-Json SettingsOfTheGame(std::string_view name) {
-    const TableFiles settings = TableFiles().PutFolder(ContentFolder() / "settings", "settings");
-    return Json::Parse(settings.Read(Format("settings/{0}", name)).value_or("{}"));
-}
+Json FileOfTheGame(std::string_view path) { return Json::Parse(ReadFile(ContentFolder() / Format("{0}.json", path)).value_or("{}")); }
 
 }  // namespace tallivar

@@ -21,7 +21,8 @@ std::span<const HouseRule> HarbourRules();
 // Whether a new player already has the hero, special attack or enhancement that is defined by this row.
 bool IsFree(const auto& row) { return row.unlockCondition.IsEmpty() && row.handbookUnlockCostNum == 0; }
 
-// Reads a file of content/settings, for rules that compare it with tables. Returns an empty record if there is no such file.
-Json SettingsOfTheGame(std::string_view name);
+// Reads a JSON file of content/, such as "settings/ServiceConfig", for rules that compare it with tables. Returns an empty record if there
+// is no such file.
+Json FileOfTheGame(std::string_view path);
 
 }  // namespace tallivar

@@ -49,6 +49,7 @@ protected:
 
     // Lets the hero kill a creature with the next shot, so far away that the hero doesn't pick up its drops.
     void Kill(std::string_view creature) {
+        app.Run(1);  // so that the shot is ready before the Empty Chair calls its guests
         const Loan<CharacterTotalController> enemy = Spawn(creature, 8, 0);
         enemy->status->SetHP(1);
         enemy->battleObjectManager->CloseAllBodyInvincible();  // creatures are invincible in a short run
@@ -73,8 +74,8 @@ TEST_F(Causes, KillsPickupsAndRoomsAreCounted) {
     TakeAllErrands();
     const std::pair<const char*, const char*> kills[] = {{"sigh", "A1 A16 E1"},
                                                          {"grin", "A1 A16 E1"},
-                                                         {"grudge", "A1 A16 E1 E10"},
-                                                         {"bolted_grudge", "A1 A16 E1 E10"},
+                                                         {"grudge", "A1 A16 E1"},
+                                                         {"qualm", "A1 A16 E1 E10"},
                                                          {"hearsay", "A1 A16 E1 E4"},
                                                          {"undertow", "A1 A15 A16 E1 E7"},
                                                          {"old_flame", "A1 A15 A16 E1 E7"},
