@@ -118,7 +118,7 @@ void HubWindowBase::ClearOwnFocus() const {
 
 void HubWindowBase::EnsureFocus(bool force) {
     if (InputPromptService::LastHandPointed() || !IsInCharge()) return;
-    if (WaitsForFirstKey() && !InputPromptService::UsesGamepad()) return;
+    if (WaitsForFirstKey()) return;
     if (force && UIInputTriggerCooldown::IsConfirmCooldownActive()) return ClearOwnFocus();
     if (!force && IsOnPage(SelectFormsManager::CurrentSelect())) return;
     if (!Focus(Entry()) && force) ClearOwnFocus();

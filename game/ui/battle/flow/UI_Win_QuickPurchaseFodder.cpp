@@ -66,7 +66,8 @@ void UI_Win_QuickPurchaseFodder::OnShowing(const UIParam& param) {
     Parts().btnConfirm->SetLook(Price(cost).IsCovered() ? "price" : "dear");
 }
 
-void UI_Win_QuickPurchaseFodder::OnShowed() { FocusUnlessTouched(Parts().btnConfirm.Get()); }
+// The focus doesn't begin on the button that pays, because pressing confirm again and again at "Get up?" also leads here.
+void UI_Win_QuickPurchaseFodder::OnShowed() { FocusUnlessTouched(Parts().btnCancle.Get()); }
 
 void UI_Win_QuickPurchaseFodder::Confirm() {
     const std::shared_ptr<QuickPurchaseFodderUIParam> offer = offer_;

@@ -136,9 +136,15 @@ Selectable* HandbookTab::Reveal(HandbookPlace place) const {
     return tag ? tag->Get<Selectable>() : nullptr;
 }
 
+// Without a selection, this is the first visible entry that isn't for sale, because the next confirm would buy it. If there is none, it is
+// the button that clears the filter.
 HandbookPlace HandbookTab::EntryPlace() const {
-    if (Count() == 0) return {HandbookPlace::Kind::Tag, 0};  // so that a filter without results can be removed again
-    return {HandbookPlace::Kind::Tile, SelectedIndex() >= 0 ? SelectedIndex() : std::max(listGrid->GetFirstVisibleIndex(), 0)};
+    if (SelectedIndex() >= 0) return {HandbookPlace::Kind::Tile, SelectedIndex()};
+    const int last = listGrid->GetLastVisibleIndex();
+    for (int index = std::max(listGrid->GetFirstVisibleIndex(), 0); index <= last; ++index) {
+        if (entries_[index].State() != HandbookEntryState::ForSale) return {HandbookPlace::Kind::Tile, index};
+    }
+    return {HandbookPlace::Kind::Tag, 0};
 }
 
 }  // namespace tallivar

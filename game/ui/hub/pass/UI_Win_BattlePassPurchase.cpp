@@ -72,10 +72,13 @@ void UI_Win_BattlePassPurchase::OnShowing(const UIParam& param) {
 
 void UI_Win_BattlePassPurchase::OnClosed() { ReturnPassTemplate(offer_); }
 
+// The focus begins on the close button, because pressing confirm again and again at a locked reward also leads here.
 FocusPage UI_Win_BattlePassPurchase::Page() const {
+    Selectable *const purchase = offer_ ? offer_->btnPurchase.Get() : nullptr, *const close = Parts().btnClose.Get();
     FocusPage page;
-    page.entry = offer_ ? offer_->btnPurchase.Get() : nullptr;
-    page.Add(page.entry, {});
+    page.entry = close;
+    page.Add(close, {.down = purchase, .left = purchase});
+    page.Add(purchase, {.up = close, .right = close});
     return page;
 }
 

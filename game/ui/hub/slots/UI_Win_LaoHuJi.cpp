@@ -266,7 +266,7 @@ FocusPage UI_Win_LaoHuJi::Page() const {
     Selectable *free = parts.btnADGacha.Get(), *paid = parts.btnStuffGacha.Get(), *close = parts.btnClose.Get();
     Selectable *more = parts.btnPaidGachaCountUp.Get(), *fewer = parts.btnPaidGachaCountDown.Get();
     Selectable *history = parts.btnHistory.Get(), *description = parts.btnDes.Get();
-    page.entry = GamblingManager::Instance()->HasDailyFreeDrawAvailable() ? free : paid;
+    page.entry = free;  // also when today's free turn is gone, because the other button costs Coin
     page.Add(close, {.down = history, .left = history});
     page.Add(description, {.up = close, .down = free, .right = history});
     page.Add(history, {.up = close, .down = free, .left = description});

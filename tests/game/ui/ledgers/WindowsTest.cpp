@@ -23,13 +23,13 @@ struct LedgerHand {
 
 // clang-format off
 const LedgerHand ledgerHands[] = {
-    {"keys", {"press E"}, {"press S", "press E", "press Escape", "press A", "press E", "press E"},
+    {"keys", {"press E"}, {"press S", "press E", "press Escape", "press A", "press E", "press S", "press E"},
      {"press D", "press D", "press E", "press E"},
-     {"press W", "press D", "press E", "press D", "press E"},
+     {"press W", "press D", "press E", "press W", "press D", "press E"},
      {"press E", "press E", "press E"}},
-    {"gamepad", {"pad up", "pad A"}, {"pad A", "pad B", "pad left", "pad A", "pad A"},
+    {"gamepad", {"pad up", "pad A"}, {"pad A", "pad B", "pad left", "pad A", "pad down", "pad A"},
      {"pad right", "pad right", "pad A", "pad A"},
-     {"pad RB", "pad right", "pad A"}, {"pad down", "pad up", "pad A", "pad A", "pad A"}},
+     {"pad RB", "pad up", "pad right", "pad A"}, {"pad down", "pad up", "pad A", "pad A", "pad A"}},
     {"mouse", {"click 1030 350"}, {"click BtnClaimAll", "click 960 1000", "click BtnPurchase", "click BtnUnlock"},
      {"click BtnLevel", "click BtnConfirm"},
      {"click TabThings", "click 376 338", "click BtnBuy"}, {"click 530 400", "click BtnAccept"}},

@@ -396,7 +396,7 @@ TEST_F(Places, CoinCanBeSpentWithEveryDevice) {
     };
     const Hand hands[] = {
         {"keys", "press E", {"press E", "press E"}, {"press S", "press E", "press E", "press E"}, {"press E"}},
-        {"pad", "pad A", {"pad A"}, {"pad A", "pad A", "pad A"}, {"pad A"}},
+        {"pad", "pad A", {"pad A", "pad A"}, {"pad A", "pad A", "pad A"}, {"pad A"}},
         {"mouse", "click \"All right\"", {"click BtnLearn"}, {"click Drink1", "click BtnOrder", "click 960 900"}, {"click BtnFree"}},
         {"finger",
          "touch 0 \"All right\"",
