@@ -55,6 +55,8 @@ std::string ScreenScript::ToPrivateVariable(std::string_view name) { return name
 
 std::string ScreenScript::Node::Handler() const { return "On" + name + "Handle"; }
 
+bool ScreenScript::Node::Closes() const { return className == "Button" && name.find("Close") != std::string::npos; }
+
 ScreenScript::ScreenScript(const SceneObject& root, Style style) : root_(root), style_(style) { AddControlsBelow(root); }
 
 void ScreenScript::AddControlsBelow(const SceneObject& parent) {
@@ -113,10 +115,26 @@ std::string ScreenScript::Controls() const {
     return names;
 }
 
+// The first confirm in a new window shouldn't close it, so another control comes first if there is one.
+std::string ScreenScript::Entry() const {
+    const Node* entry = nullptr;
+    for (const Node& node : nodes_) {
+        if (node.control && (!entry || (entry->Closes() && !node.Closes()))) entry = &node;
+    }
+    return entry ? FieldOf(*entry) + ".Get()" : "nullptr";
+}
+
 std::string ScreenScript::Description(std::string_view className) const {
     std::string lines;
     for (const Node& node : nodes_) lines += Format("    f(\"{0}\", &{1}::{0});\n", FieldOf(node), className);
     return Format("void {0}::Describe(Fields<{0}>& f) {{\n{1}}}\nREGISTER({0});\n\n", className, lines);
+}
+
+std::set<std::string> ScreenScript::UsedClasses() const {
+    std::set<std::string> classes{"Component", "Fields"};
+    if (style_ == Style::Screen) classes = {"Visitor", "LogicManager", "NamedScreens", "HubWindowBase"};
+    for (const Node& node : nodes_) classes.insert(node.className);
+    return classes;
 }
 
 std::string ScreenScript::Write(std::string_view className) const {
@@ -139,7 +157,7 @@ FocusPage {0}::Page() const {{
     const std::vector<Selectable*> controls = {{{5}}};
     FocusPage page;
     page.AddColumn(controls, {{}});
-    page.entry = controls.empty() ? nullptr : controls.front();
+    page.entry = {6};
     return page;
 }}
 )";
@@ -161,12 +179,11 @@ private:
         fields += Format("    Ref<{0}> {1};\n", node.className, FieldOf(node));
         if (!node.control) continue;
         handlers += Format("    void {0}({1});\n", node.Handler(), node.control->parameter);
-        const bool closes = style_ == Style::Screen && node.className == "Button" && node.name.find("Close") != std::string::npos;
-        const std::string_view body = closes ? " CloseSelf(); " : "";
+        const std::string_view body = style_ == Style::Screen && node.Closes() ? " CloseSelf(); " : "";
         bodies += Format("\nvoid {0}::{1}({2}) {{{3}}}\n", className, node.Handler(), node.control->parameter, body);
     }
     return Format(style_ == Style::Screen ? screen : component, className, handlers, fields, Bindings(className), Description(className),
-                  Controls()) +
+                  Controls(), Entry()) +
            bodies;
 }
 

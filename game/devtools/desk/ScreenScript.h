@@ -1,5 +1,6 @@
 #pragma once
 
+#include <set>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -25,6 +26,8 @@ public:
     void AddNode(std::string_view pathAndClass);
 
     std::string Write(std::string_view className) const;
+    // The classes whose headers the written class needs.
+    std::set<std::string> UsedClasses() const;
 
     // Returns the name of a private field for an object: closeBtn_ for "CloseBtn".
     static std::string ToPrivateVariable(std::string_view name);
@@ -37,6 +40,7 @@ private:
         const Control* control;
 
         std::string Handler() const;
+        bool Closes() const;
     };
 
     void AddControlsBelow(const SceneObject& parent);
@@ -45,6 +49,7 @@ private:
     std::string FieldOf(const Node& node) const;
     std::string Bindings(std::string_view className) const;
     std::string Controls() const;
+    std::string Entry() const;
     std::string Description(std::string_view className) const;
 
     const SceneObject& root_;

@@ -131,7 +131,7 @@ FocusPage Ferry::Page() const {
     const std::vector<Selectable*> controls = {closeBtn_.Get(), deckCloseBtn_.Get()};
     FocusPage page;
     page.AddColumn(controls, {});
-    page.entry = controls.empty() ? nullptr : controls.front();
+    page.entry = deckCloseBtn_.Get();
     return page;
 }
 
