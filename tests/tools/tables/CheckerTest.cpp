@@ -159,15 +159,15 @@ TEST_F(Checker, NoticesAGoalWhoseCreatureIsGone) {
 
 TEST_F(Checker, LeadsTheWayToANewCreature) {
     Edit("auttribute", "\n20103,", "\n29999,53_29999,,,,,8,5\n20103,");
-    Edit("PrefabNameRandomPool", "\ngrin,", "\nsmirk,smirk,1\ngrin,");
-    Edit("BattleWave", "grin", "smirk");
+    Edit("PrefabNameRandomPool", "\ngrin,", "\nnobody,nobody,1\ngrin,");
+    Edit("BattleWave", "grin", "nobody");
     const auto growth = HasSubstr("waveToAttribute.csv: no row for 29999 in waves 1 to 12");
-    const auto noTemplate = HasSubstr("there is no templates/creatures/smirk.json");
+    const auto noTemplate = HasSubstr("there is no templates/creatures/nobody.json");
     EXPECT_THAT(Run(), ElementsAre(noTemplate, HasSubstr("RewardData.csv: no row for 29999 in waves 1 to 12"),
                                    HasSubstr("no language has the text"), growth, growth, growth));
 
-    Edit("text_en", "\n53_20201,", "\n53_29999,Smirk\n53_20201,");
-    Edit("text_zh", "\n53_20201,", "\n53_29999,冷笑\n53_20201,");
+    Edit("text_en", "\n53_20201,", "\n53_29999,Nobody\n53_20201,");
+    Edit("text_zh", "\n53_20201,", "\n53_29999,无人\n53_20201,");
     for (int wave = 1; wave <= 12; ++wave) {
         Edit("RewardData", "\n20103,1,", Format("\n29999,{0},经验值#2\n20103,1,", wave));
         Edit("waveToAttribute", "\n3,1,20101,", Format("\n3,{0},29999,9,6\n2,{0},29999,9,6\n1,{0},29999,8,5\n3,1,20101,", wave));

@@ -15,6 +15,9 @@ namespace {
 
 class Causes : public ShortRun {
 protected:
+    // The goals in the expected texts. What others count doesn't matter here.
+    static constexpr int knownAchievements = 16, knownErrands = 10;
+
     // A run only counts one quest. So a controller is created for each of them.
     void TakeAllErrands() {
         errands_.clear();
@@ -32,8 +35,10 @@ protected:
 
     std::map<std::string, int> Counts() const {
         std::map<std::string, int> counts;
-        for (int id = 1; id <= 16; ++id) counts[Format("A{0}", id)] = AchievementManager::Instance()->GetProgressValue(id);
-        for (const VSBattlePassController& run : errands_) counts[Format("E{0}", run.prog.id)] = run.prog.Progress;
+        for (int id = 1; id <= knownAchievements; ++id) counts[Format("A{0}", id)] = AchievementManager::Instance()->GetProgressValue(id);
+        for (const VSBattlePassController& run : errands_) {
+            if (run.prog.id <= knownErrands) counts[Format("E{0}", run.prog.id)] = run.prog.Progress;
+        }
         return counts;
     }
 
@@ -54,6 +59,7 @@ protected:
         enemy->status->SetHP(1);
         enemy->battleObjectManager->CloseAllBodyInvincible();  // creatures are invincible in a short run
         ASSERT_TRUE(RunUntil([&] { return !enemy || enemy->IsDead(); })) << creature;
+        Session().Reward->Reset();  // or the hero may pick up its drops and reach a level, whose dish stops the run
     }
 
     void RaiseBy(int dish, CharacterStatusType kind, float goal) {

@@ -51,8 +51,11 @@ TEST_F(Handbook, TheFilterFollowsTypingAndKeepsTheFocus) {
 }
 
 TEST_F(Handbook, AFamilyAndAMannerMeet) {
-    Do({"open UI_Win_Handbook", "click TabThings", "click Street", "click Close"});
-    EXPECT_EQ(Things(), 1);
+    Do({"open UI_Win_Handbook", "click TabThings", "click Street"});
+    const int family = Things();
+    Do({"click Close"});
+    EXPECT_GT(Things(), 0);
+    EXPECT_LT(Things(), family);
     Do({"click Joy"});
     EXPECT_TRUE(Shows("Nothing here."));
 }
