@@ -9,24 +9,25 @@ namespace tallivar {
 class CharacterTotalController;
 enum class ProjectileTag;
 
+// What can count towards achievements and errands. The brackets list what the parameters 0, 1 and 2 of a condition are.
 enum class AchievementEventType {
-    KillEnemy,
-    CompleteAchievement,
-    AddFodder,
-    CostFodder,
-    AgentUnlocked,
-    ClearLevel,
-    EnhanceUnlocked,
-    AddBuff,
-    AddExp,
-    AddAttribute,
-    AgentSkillUnlocked,
-    Died,
-    AddDrink,
-    CostToken
+    KillEnemy,            // (the creature, as in auttribute.csv)
+    CompleteAchievement,  // (the achievement)
+    AddFodder,            // so many were earned (the row of Fodder.csv)
+    CostFodder,           // so many were used (the row of Fodder.csv)
+    AgentUnlocked,        // (the hero, a special attack)
+    ClearLevel,           // a run is won (the difficulty, the hero as in auttribute.csv, the special attack)
+    EnhanceUnlocked,      // (the module or prop)
+    AddBuff,              // the hero gets a buff (the buff, its layers)
+    AddExp,               // so much experience
+    AddAttribute,         // one of the hero's main attributes changes (the attribute; as a float, its new value)
+    AgentSkillUnlocked,   // (the hero, the special attack)
+    Died,                 // the hero falls (the hero, as in auttribute.csv)
+    AddDrink,             // (the drink)
+    CostToken             // so many tokens were spent at the stall
 };
 
-// An event that may count towards an achievement. The meaning of the parameters depends on the type.
+// An event that may count towards an achievement.
 struct AchievementContext {
     AchievementEventType eventType{};
     int amount = 0;
