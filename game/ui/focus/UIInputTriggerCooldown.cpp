@@ -48,7 +48,6 @@ bool UIInputTriggerCooldown::TryConsumeConfirm(const Object* owner) {
 bool UIInputTriggerCooldown::TryConsumeCancel(const Object* owner) { return Gates().cancel.TryConsume(owner, CancelCooldownSeconds); }
 
 bool UIInputTriggerCooldown::IsFocusSettling() { return IsStillAhead(Gates().focusSettlesAt); }
-bool UIInputTriggerCooldown::IsConfirmCooldownActive() { return IsStillAhead(Gates().confirm.nextAllowed); }
 void UIInputTriggerCooldown::EndConfirmCooldown() { Gates().confirm.nextAllowed = 0; }
 
 bool UIInputTriggerCooldown::CanUseConfirmForContext(const Object* owner) { return Gates().confirm.CanUse(owner); }

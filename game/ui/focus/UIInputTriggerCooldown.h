@@ -16,7 +16,6 @@ public:
     // again
     static bool TryConsumeConfirm(const Object* owner = nullptr);
     static bool TryConsumeCancel(const Object* owner = nullptr);
-    static bool IsConfirmCooldownActive();
     // Must be called if a confirm had no effect, so that the next one needn't wait.
     static void EndConfirmCooldown();
     // Whether the focus has moved so recently that confirm still waits.

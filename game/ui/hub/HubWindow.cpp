@@ -4,7 +4,6 @@
 #include <cmath>
 
 #include "engine/core/scene/SceneObject.h"
-#include "engine/core/time/Wait.h"
 #include "engine/ui/controls/Button.h"
 #include "engine/ui/controls/Selectable.h"
 #include "game/Framework/boot/Visitor.h"
@@ -16,7 +15,6 @@
 #include "game/ui/components/motion/AnimationMotion.h"
 #include "game/ui/focus/SelectFormsManager.h"
 #include "game/ui/focus/SelectInputManager.h"
-#include "game/ui/focus/UIInputTriggerCooldown.h"
 #include "game/ui/focus/pages/SelectableProviders.h"
 #include "game/ui/focus/pages/UIRewardFocusUtility.h"
 
@@ -116,24 +114,9 @@ void HubWindowBase::ClearOwnFocus() const {
     if (Asset()) SelectFormsManager::ClearWithin(*Asset());
 }
 
-void HubWindowBase::EnsureFocus(bool force) {
+void HubWindowBase::EnsureFocus() {
     if (InputPromptService::LastHandPointed() || !IsInCharge()) return;
-    if (WaitsForFirstKey()) return;
-    if (force && UIInputTriggerCooldown::IsConfirmCooldownActive()) return ClearOwnFocus();
-    if (!force && IsOnPage(SelectFormsManager::CurrentSelect())) return;
-    if (!Focus(Entry()) && force) ClearOwnFocus();
-}
-
-void HubWindowBase::OnShowed() {
-    // The player may have moved the focus during the opening animation.
-    if (!IsOnPage(SelectFormsManager::CurrentSelect())) EnsureFocus(true);
-    RestoreFocusAfterCooldown();
-}
-
-Task<> HubWindowBase::RestoreFocusAfterCooldown() {
-    do co_await NextFrame();
-    while (UIInputTriggerCooldown::IsConfirmCooldownActive());
-    EnsureFocus(false);
+    if (!WaitsForFirstKey() && !IsOnPage(SelectFormsManager::CurrentSelect())) Focus(Entry());
 }
 
 }  // namespace tallivar

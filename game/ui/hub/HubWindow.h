@@ -5,7 +5,6 @@
 #include <vector>
 
 #include "engine/core/Math.h"
-#include "engine/core/time/Task.h"
 #include "game/Framework/screens/IUIInputControl.h"
 #include "game/Framework/screens/KeshScreen.h"
 #include "game/Framework/screens/KeshWindow.h"
@@ -59,8 +58,8 @@ protected:
     virtual void OnConfirm(Selectable& focus);
     virtual void OnFocused(Selectable& element) {}
 
-    void OnShowed() override;
-    void OnResume() override { EnsureFocus(false); }
+    void OnShowed() override { EnsureFocus(); }
+    void OnResume() override { EnsureFocus(); }
     void OnClosing() override;
 
     // Focuses an element, after a move in this direction if there was one. Returns false if the element can't be used.
@@ -71,10 +70,8 @@ protected:
     // Whether no other window is on top, apart from floating tips.
     bool IsInCharge() const;
 
-    // Moves the focus to the element that `Entry` returns, without `force` only if it isn't on an element of `Page`. Does nothing while the
-    // player points with mouse or finger. `force` is for a window that has just opened: as long as confirm is ignored after the press that
-    // opened it, the focus is cleared instead, and set afterwards.
-    void EnsureFocus(bool force);
+    // Moves the focus to the element that `Entry` returns, unless it is on an element of `Page` or the player points with mouse or finger.
+    void EnsureFocus();
 
     // Prepares a button of the template for the focus and sets its action. The action is only called while the window is open.
     void Bind(const Ref<Button>& button, std::function<void()> action);
@@ -82,7 +79,6 @@ protected:
 private:
     bool IsTab(const Selectable* element) const;
     Selectable* NextFrom(const Selectable* focus, Vec2 direction) const;
-    Task<> RestoreFocusAfterCooldown();
 };
 
 // A HubWindow with access to its parts, the `Param` component at the root of its template.

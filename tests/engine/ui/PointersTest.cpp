@@ -213,8 +213,10 @@ TEST_F(Pointing, WhatWasJustShownIsNotPressedUnlessItIsHarmless) {
     app.Run(0.3);
     EXPECT_TRUE(clicksIn(tap));
 
-    FirstLook::Begin(Named("Buy"));
+    FirstLook::Begin(Named("Window"));
     EXPECT_FALSE(clicksIn([&] { Click("Buy"); })) << "because it stands for something else now";
+    app.Run(0.5);
+    EXPECT_TRUE(clicksIn(tap)) << "because a finger that has brought it up isn't busy elsewhere";
 }
 
 TEST_F(Pointing, AFrameThatTookLongGivesNoTimeToLook) {

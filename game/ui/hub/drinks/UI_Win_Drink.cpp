@@ -103,7 +103,7 @@ void UI_Win_Drink::OnInitialize() {
     Bind(parts.BtnClose, [this] { CloseSelf(); });
     parts.drinkChoiceMask->clicked.Add(this, [this] {
         Parts().drinkChoiceMask->GetObject().SetActive(false);
-        EnsureFocus(false);
+        EnsureFocus();
     });
     tipPlace_ = parts.refusal->GetRect().AnchoredPosition();
 }

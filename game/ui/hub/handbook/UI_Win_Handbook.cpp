@@ -88,7 +88,7 @@ void UI_Win_Handbook::SwitchTab(HandbookType tab) {
     Parts().btnTabEnhance->Bind(ToLocalizeStr("125_21"), !showsAgents, [this](bool) { SwitchTab(HandbookType::Enhance); });
     Tab().ClearSelection();
     Refresh();
-    if (IsShowed()) EnsureFocus(false);
+    if (IsShowed()) EnsureFocus();
 }
 
 void UI_Win_Handbook::Refresh() {

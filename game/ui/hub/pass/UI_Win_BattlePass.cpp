@@ -71,7 +71,7 @@ void UI_Win_BattlePass::OnCmd(const UIEvent& command) {
     if (command.cmd != UICMD::RefreshBattlePassWin || !panel_) return;
     RefreshTabs();
     panel_->Refresh();
-    EnsureFocus(false);
+    EnsureFocus();
 }
 
 void UI_Win_BattlePass::SelectBattlePass(int index) {
@@ -85,7 +85,7 @@ void UI_Win_BattlePass::SelectBattlePass(int index) {
     panel_ =
         dynamic_cast<ComBattlePassInstance*>(BorrowPassTemplate(pass.Define()->battlePassComponentPath, Parts(), *Parts().parentInstance));
     if (panel_) panel_->RefreshByBattlePassData(pass, true);
-    if (IsShowed()) EnsureFocus(false);
+    if (IsShowed()) EnsureFocus();
 }
 
 void UI_Win_BattlePass::RefreshTabs() {

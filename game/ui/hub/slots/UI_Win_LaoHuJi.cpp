@@ -204,7 +204,7 @@ void UI_Win_LaoHuJi::EndDraw(std::vector<Stuff> gains) {
     SetPaidCount(1);
     if (!gains.empty()) Parts().machine->PlayReset();
     Parts().comTopBar->PlayManualGainEffects(gains, gains.empty() ? 0 : gainDelay);
-    EnsureFocus(false);
+    EnsureFocus();
 }
 
 // ---- Description and history
@@ -217,13 +217,13 @@ void UI_Win_LaoHuJi::ShowPage(int page) {
     Parts().ctrlMaskType->SetSelectedIndex(page);
     FirstLook::Begin(Parts().btnMask->GetObject());
     ClearOwnFocus();
-    EnsureFocus(false);
+    EnsureFocus();
 }
 
 void UI_Win_LaoHuJi::ClosePage() {
     Parts().ctrlShowMask->SetSelectedIndex(0);
     if (!IsOnPage(lastMainSelectable_.Get()) || !Focus(lastMainSelectable_.Get())) ClearOwnFocus();
-    EnsureFocus(false);
+    EnsureFocus();
 }
 
 // Not called while the machine spins, because the history already contains the result.

@@ -192,7 +192,7 @@ void UI_Win_TalentChoice::RequestUpgradeTalentData() {
     PlaySound("LevelUp");
     SceneObject& node = NodeAt(line_, pos_)->button->GetObject();
     Scale(node, Vec3(1), 0.15f).StartAt(Vec3(1.3f)).Ease(Ease::QuadIn).Unscaled();
-    EnsureFocus(false);
+    EnsureFocus();
 }
 
 FocusPage UI_Win_TalentChoice::Page() const {

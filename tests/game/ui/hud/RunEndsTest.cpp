@@ -107,6 +107,15 @@ TEST_F(RunEnds, DodgingOnThroughTheDeathDecidesNothing) {
     EXPECT_EQ(Tickets(), 0);
 }
 
+TEST_F(RunEnds, HammeringConfirmLeavesTheResult) {
+    Begin();
+    OpenResultWindow(true, {}, {});
+    for (int presses = 0; presses < 3; ++presses) Play("press E\nrun 0.17s");
+    EXPECT_EQ(TopWindow(), "UI_Win_MarkStatistics");
+    for (int presses = 0; presses < 12; ++presses) Play("press E\nrun 0.17s");
+    EXPECT_EQ(TopWindow(), "");
+}
+
 TEST_F(RunEnds, TheMarkerReachesEachWayToGetUpAndStaysWhenATipCloses) {
     Begin();
     SetTickets(1);
