@@ -226,7 +226,10 @@ TEST_F(RunEnds, ATicketIsBoughtAndUsedByPadAlone) {
     TokenManager::Instance()->Add(TokenType::Gem, 3 - TokenManager::Instance()->GetToken(TokenType::Gem));
     Play("pad A");
     Fall();
-    for (int presses = 0; presses < 8 && Hero().IsDead(); ++presses) Play(IsRewardWindowOpen() ? "pad B\nrun 1.5s" : "pad A\nrun 1.5s");
+    for (int presses = 0; presses < 8 && Hero().IsDead(); ++presses) {
+        if (TopWindow() == "UI_Win_QuickPurchaseFodder") Play("pad right\nrun 0.5s");
+        Play(IsRewardWindowOpen() ? "pad B\nrun 1.5s" : "pad A\nrun 1.5s");
+    }
     EXPECT_FALSE(Hero().IsDead());
     EXPECT_EQ(TokenManager::Instance()->GetToken(TokenType::Gem), 1);
     EXPECT_EQ(Tickets(), 0);
