@@ -119,6 +119,18 @@ TEST_F(Fighters, ACrowdGoesRoundAStandingHearsay) {
     EXPECT_EQ(std::ranges::count_if(Session().Total->totalList, hasPassed), 12);
 }
 
+// It bursts before the darts fly, and mustn't throw their targets out of their way.
+TEST_F(Fighters, PersonalSpaceAddsToASpecialAttack) {
+    const auto killsWith = [&](std::string_view gift) {
+        Begin("wick 301 1 calm");
+        if (!gift.empty()) Qa(gift);
+        Play("run 8s \n spawn hearsay 5 2.5 0 \n spawn hearsay 5 -2.5 0 \n spawn hearsay 5 0 2.5 \n run 0.2s \n press Q \n run 1.5s");
+        return Report().kills;
+    };
+    const int kills = killsWith("");
+    EXPECT_GT(killsWith("/adde 107 1"), kills + 2);
+}
+
 TEST_F(Fighters, APooledCreatureStartsEachLifeInTheSameState) {
     BeginWithoutShooting();
     Hero().battleObjectManager->OpenAllBodyInvincible();
