@@ -49,13 +49,13 @@ void NumImageController::Add(const NumShowSettting& setting, const std::vector<A
 
 void NumImageController::LayOut(float spacing) {
     const std::span<Glyph> row(glyphs_.data(), count_);
-    float left = 0;
+    size_ = {-spacing, 0};
     for (Glyph& glyph : row) {
-        const float width = glyph.sprite->Size().x * glm::length(glyph.right);
-        glyph.centre = left - width / 2;
-        left -= width + spacing;
+        const Vec2 size = glyph.sprite->Size() * glm::length(glyph.right);
+        glyph.centre = -(size_.x + spacing + size.x / 2);
+        size_ = {size_.x + spacing + size.x, std::max(size_.y, size.y)};
     }
-    for (Glyph& glyph : row) glyph.centre -= (left + spacing) / 2;
+    for (Glyph& glyph : row) glyph.centre += size_.x / 2;
 }
 
 float NumImageController::ScaleOf(size_t glyph, float age) const {

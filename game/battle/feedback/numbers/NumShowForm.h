@@ -19,6 +19,8 @@ public:
     };
 
     void SetContext(const NumShowSettting& setting, const NumShowFields& look, int number, bool needSymbol);
+    // Width and height of the whole number, in drawing units.
+    Vec2 Size() const { return size_; }
     std::span<const Glyph> Glyphs() const { return {glyphs_.data(), count_}; }
     // Returns the scale of a digit or sign, from 0 to 1. They grow one after another, in reading order.
     float ScaleOf(size_t glyph, float age) const;
@@ -31,6 +33,7 @@ private:
 
     std::array<Glyph, 11> glyphs_;  // an int has at most 10 digits and a sign
     size_t count_ = 0;
+    Vec2 size_;
     float scaleSpeed_ = 0;
 };
 

@@ -30,6 +30,12 @@ int SumOf(int a, int b) {
 
 constexpr float drawnGlyphSize = 100;
 constexpr float alphaOverHero = 0.25f;
+constexpr float gapBeside = 0.12f;  // metres between numbers that stand side by side, so that they don't read as one
+
+// In metres, at the size at which it stays.
+Vec2 HalfSizeOf(const NumShowForm& number) {
+    return number.imageController.Size() * (number.look.size / drawnGlyphSize / drawingUnitsPerMetre / 2);
+}
 
 }  // namespace
 
@@ -151,45 +157,59 @@ void NumberShowManager::ShowNum(Vec3 worldPos, int number, std::string_view styl
     Show(worldPos, number, NumShowSettting::instance()->GetFields(styleKey), needSymbol);
 }
 
-// Of a few random places, the one with the most room around it on the screen: two numbers that overlap read as one.
-Vec3 NumberShowManager::FreePlaceAt(Vec3 worldPos, Vec3 offset) const {
-    constexpr int tries = 8;
+// Looks for a random place where the number touches no other one, since two that overlap read as one. It looks further and further away,
+// but never higher. If there is none, it takes the place with the smallest overlap.
+Vec3 NumberShowManager::FreePlaceAt(Vec3 worldPos, const NumShowForm& number) const {
+    constexpr int tries = 16;
+    constexpr float neighbourhood = 4;
     const Camera* camera = Camera::Main();
     const Vec3 right = camera ? camera->GetObject().Right() : Vec3(1, 0, 0), up = camera ? camera->GetObject().Up() : Vec3(0, 1, 0);
-    // Numbers are wider than high, so less room is needed above them than beside them.
-    const auto onScreen = [&](Vec3 place) { return Vec2(0.6f * glm::dot(place, right), glm::dot(place, up)); };
+    const auto onScreen = [&](Vec3 place) { return Vec2(glm::dot(place, right), glm::dot(place, up)); };
 
-    Scratch<Vec2> taken;
+    // Where the middle of the new number would touch another one, now or when it has caught up with that: both rise.
+    struct Taken {
+        Vec2 middle, half;
+    };
+    Scratch<Taken> taken;
+    const Vec2 here = onScreen(worldPos);
     for (const NumShowForm& form : shown_) {
-        const float rise = NumShowSettting::instance()->riseCurve.Evaluate(form.age) / drawingUnitsPerMetre;
-        taken->push_back(onScreen(form.worldPos) + Vec2(0, rise));
+        const Vec2 there = onScreen(form.worldPos);
+        if (SquaredLength(there - here) > neighbourhood * neighbourhood) continue;
+        const Vec2 halfLead(0, NumShowSettting::instance()->riseCurve.Evaluate(form.age) / drawingUnitsPerMetre / 2);
+        taken->push_back({there + halfLead, HalfSizeOf(form) + HalfSizeOf(number) + Vec2(gapBeside, 0) + halfLead});
     }
+
+    const auto roomAt = [&](Vec2 point) {
+        float room = std::numeric_limits<float>::max();
+        for (const auto& [middle, half] : taken) {
+            const Vec2 gap = glm::abs(point - middle) - half;
+            room = std::min(room, std::max(gap.x, gap.y));
+        }
+        return room;
+    };
 
     Random& dice = The<CosmeticRandom>();
     Vec3 best = worldPos;
-    float mostRoom = -1;
-    for (int i = 0; i < tries; ++i) {
-        const Vec3 place = worldPos + Vec3(dice.Range(-1.f, 1.f), dice.Range(0.f, 2.f), dice.Range(-1.f, 1.f)) * offset;
-        const Vec2 point = onScreen(place);
-        float room = std::numeric_limits<float>::max();
-        for (const Vec2& other : taken) room = std::min(room, glm::distance(point, other));
-        if (room > mostRoom) {
-            mostRoom = room;
-            best = place;
-        }
+    float mostRoom = std::numeric_limits<float>::lowest();
+    for (int i = 0; i < tries && mostRoom < 0; ++i) {
+        const float reach = 1 + 0.25f * static_cast<float>(i);
+        const Vec3 scatter(dice.Range(-reach, reach), dice.Range(1 - reach, 2.f), dice.Range(-reach, reach));
+        const Vec3 place = worldPos + scatter * number.look.offset;
+        const float room = roomAt(onScreen(place));
+        if (room <= mostRoom) continue;
+        mostRoom = room;
+        best = place;
     }
     return best;
 }
 
 void NumberShowManager::Show(Vec3 worldPos, int number, const NumShowFields& look, bool needSymbol) {
-    const NumShowSettting& setting = *NumShowSettting::instance();
-    const Vec3 place = FreePlaceAt(worldPos, look.offset);
-
-    NumShowForm& form = shown_.emplace_back();
+    NumShowForm form;
     form.context = number;
-    form.worldPos = place;
     form.look = look;
-    form.imageController.SetContext(setting, look, number, needSymbol);
+    form.imageController.SetContext(*NumShowSettting::instance(), look, number, needSymbol);
+    form.worldPos = FreePlaceAt(worldPos, form);
+    shown_.push_back(form);
 }
 
 // Paints critical hits last, so that other numbers don't cover them.

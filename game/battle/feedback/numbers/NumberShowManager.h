@@ -56,7 +56,7 @@ private:
     void Flush(std::vector<Sum>& sums, bool isLimited);
     bool JoinsYoungHeal(const Sum& heal);
     void MakeRoom();
-    Vec3 FreePlaceAt(Vec3 worldPos, Vec3 offset) const;
+    Vec3 FreePlaceAt(Vec3 worldPos, const NumShowForm& number) const;
     void Show(Vec3 worldPos, int number, const NumShowFields& look, bool needSymbol);
     void Paint(Painter& painter, const RecordPainter::Projection& projection) const;
 

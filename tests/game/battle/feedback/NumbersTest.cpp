@@ -73,11 +73,17 @@ TEST_F(Numbers, TheLimitRemovesTheOldestNumbersAndCriticalHitsLast) {
     }
 }
 
-TEST_F(Numbers, OfTwoBlowsOnOneSpotStandApart) {
-    for (int pair = 0; pair < 10; ++pair) {
+TEST_F(Numbers, OfQuickBlowsOnOneSpotStandApart) {
+    const Quat back = glm::conjugate(Camera::Main()->GetObject().Rotation());
+    for (int round = 0; round < 10; ++round) {
         numbers.Restart();
-        for (int i = 0; i < 2; ++i) numbers.ShowNum(Hero().Position(), 60, NumType::damageCrit);
-        EXPECT_GT(glm::distance(numbers.Shown()[0].worldPos, numbers.Shown()[1].worldPos), 0.35f);
+        for (int i = 0; i < 3; ++i) numbers.ShowNum(Hero().Position(), 106, NumType::damageCrit);
+        const std::span<const NumShowForm> shown = numbers.Shown();
+        const Vec2 size = shown[0].imageController.Size() * 0.0068f;  // metres
+        for (const auto& [one, other] : {std::pair(0, 1), {0, 2}, {1, 2}}) {
+            const Vec3 apart = glm::abs(back * (shown[one].worldPos - shown[other].worldPos));
+            EXPECT_TRUE(apart.x > size.x || apart.y > size.y) << apart.x << " and " << apart.y;
+        }
     }
 }
 
