@@ -58,7 +58,7 @@ void RewardWindow::SelectCardForHold() {
     const FocusPage page = Page();
     const ComEnhanceDes* hovered = selected_ < 0 ? HoveredCard() : nullptr;
     const bool hasFocus = page.ExitsOf(SelectFormsManager::CurrentSelect()) != nullptr;
-    if (hovered || !hasFocus) MoveFocusTo(hovered ? hovered->Get<Button>() : page.entry);
+    if (!hasFocus) MoveFocusTo(hovered ? hovered->Get<Button>() : page.entry);
 
     const HoldButton& accept = parts_->btnAccept->Need<HoldButton>();
     if (!hovered && !hasFocus && selected_ < 0 && accept.IsHeldFor(*this)) return accept.IgnoreCurrentPress();
@@ -78,6 +78,7 @@ void RewardWindow::OnWindowFrame(bool isInCharge) {
     const auto allowsHold = [&] { return isInCharge && CanDecide() && !Owned().IsOverlayOpen(); };
     HoldButton &accept = parts_->btnAccept->Need<HoldButton>(), &refuse = parts_->btnRefuse->Need<HoldButton>();
     if (rules_.cards == RewardWindowRules::Cards::Row && allowsHold()) {
+        ShowUsed(selected_ < 0 ? HoveredCard() : nullptr);
         if (accept.IsHeldFor(*this) || (rules_.canBeRefused && refuse.IsHeldFor(*this))) SelectCardForHold();
     }
     const bool hasChoice = rules_.cards != RewardWindowRules::Cards::Row || selected_ >= 0;

@@ -81,10 +81,11 @@ void UI_Win_Shop::OnWindowFrame(bool isInCharge) {
         TryLockShortcut();
         TryPurchaseShortcut();
     }
-    const bool hasTarget = ShortcutCard() != nullptr;
-    parts_->chooseHint->SetActive(!hasTarget && !SelectFormsManager::IsWithin(*Asset()));
-    parts_->buyHint->SetActive(hasTarget);
-    parts_->reserveHint->SetActive(hasTarget);
+    const ComShopCommodityEnhance* target = ShortcutCard();
+    if (listens) ShowUsed(target);
+    parts_->chooseHint->SetActive(!target && !SelectFormsManager::IsWithin(*Asset()));
+    parts_->buyHint->SetActive(target);
+    parts_->reserveHint->SetActive(target);
 
     const bool isOnContinue = SelectFormsManager::CurrentSelect() == parts_->btnContinueBattle.Get();
     const bool leavesByHold = listens && isOnContinue && InputPromptService::UsesGamepad() && !Owned().IsOverlayOpen();

@@ -123,21 +123,22 @@ TEST_F(ShopWindow, ASecondClickOnNewGoodsKeepsThemUntilTheyWereSeen) {
     EXPECT_EQ(Shop().CurrentTokenValue(), 8);
 }
 
-TEST_F(ShopWindow, KeysUseTheHoveredCardOnlyAfterTheMouseHasMoved) {
+TEST_F(ShopWindow, KeysUseTheHoveredCardOnlyAfterTheMouseHasMovedAndTheHandFollowsIt) {
     Play("move 942 500");
     Visit({102, 202, 301, 1305}, 9);
-    const std::pair<std::string, Ids> steps[] = {
-        {"press E", {}},
-        {"press D; press E", {102}},
-        {"move Offer3; press E", {102, 301}},
-        {"press D; press E", {102, 301}},  // the dish
-        {"press S", {102, 301}},
+    const std::tuple<std::string, std::string, Ids> steps[] = {
+        {"press E", "", {}},
+        {"press D", "Offer1", {}},
+        {"move 943 500; press E", "Offer1", {102}},
+        {"move Offer3", "Offer3", {102}},
+        {"press E", "Offer3", {102, 301}},
+        {"press D; press E", "Offer4", {102, 301}},  // the dish
+        {"press S", "BtnContinue", {102, 301}},
     };
-    for (const auto& [step, modules] : steps) {
+    for (const auto& [step, focus, modules] : steps) {
         Do(step);
-        ASSERT_EQ(Modules(), modules) << step;
+        ASSERT_EQ(std::pair(Focused(), Modules()), std::pair(focus, modules)) << step;
     }
-    EXPECT_EQ(Focused(), "BtnContinue");
     // A bought card under the mouse isn't used by shortcuts, so the focused button is.
     Do("move Offer1; press E");
     EXPECT_EQ(departures, 1);

@@ -1,6 +1,7 @@
 #include "game/ui/battle/cards/windows/CardWindow.h"
 
 #include "engine/input/Devices.h"
+#include "engine/ui/controls/Button.h"
 #include "engine/ui/controls/Selectable.h"
 #include "engine/ui/pointers/Hits.h"
 #include "engine/ui/pointers/Pointers.h"
@@ -145,6 +146,10 @@ ComEnhanceDes* CardWindow::HoveredCard() const {
         if (hit.object && hit.object->IsWithin(*Asset())) return CardAt(hit.object.Get());
     }
     return nullptr;
+}
+
+void CardWindow::ShowUsed(const Component* card) const {
+    if (card && SelectFormsManager::IsWithin(*Asset())) MoveFocusTo(card->Get<Button>());
 }
 
 ComEnhanceDes* CardWindow::CardToExplain() const {

@@ -66,6 +66,8 @@ protected:
     // the mouse rests, because the pointer is invisible then.
     ComEnhanceDes* FocusedCard() const;
     ComEnhanceDes* HoveredCard() const;
+    // Moves the focus, if this window has it, to the card that keys use now because the mouse is over it. Null is ignored.
+    void ShowUsed(const Component* card) const;
 
     bool awaitsFirstMove_ = false;
 
