@@ -1,4 +1,5 @@
-// Double presses of which only the first one is meant, because it brings up something else in the same place.
+// Presses that aren't meant: the second one of a double press, because the first has brought up something else in the same place, and those
+// of a player who presses confirm again and again, half a second apart.
 #include "engine/core/Screen.h"
 #include "engine/core/The.h"
 #include "engine/ui/Visible.h"
@@ -9,6 +10,7 @@
 #include "game/meta/collection/drinks/DrinkManager.h"
 #include "game/meta/collection/slots/GamblingManager.h"
 #include "game/run/loot/HeroHoldings.h"
+#include "game/state/progress/EnhanceUnlockManager.h"
 #include "game/state/progress/PlayerManager.h"
 #include "game/state/progress/TokenManager.h"
 #include "game/world/hub/FerryDeparture.h"
@@ -17,20 +19,23 @@
 namespace tallivar {
 namespace {
 
-constexpr int savings = 250, firstLesson = 80;
+constexpr int savings = 250, firstLesson = 80, gems = 8;
 
 struct Surprise {
     std::string before;
-    std::string button;  // empty if it is pressed by keys alone
-    std::string windowAfter;
+    std::string button;          // empty if it is pressed by keys alone
+    std::string windowAfter;     // empty if it doesn't matter
     int keyPresses, padPresses;  // how many of them bring the focus to the button; -1 if it isn't pressed by them
     bool (*isSpared)();
+    int furtherPresses = 0;  // after the double press
 };
 
 bool NothingToLose() { return true; }
+bool KeepsGems() { return TokenManager::Instance()->GetToken(TokenType::Gem) == gems; }
 
 // clang-format off
 const Surprise surprises[] = {
+    {"open UI_Win_Handbook\nclick TabThings", "", "", 0, 0, [] { return TokenManager::Instance()->GetToken(TokenType::Coin) == savings; }, 6},
     {"square\nopen UI_Win_LevelChoice", "That one", "UI_Win_AgentSkillChoice", 1, 1, [] { return !FerryDeparture::IsInProgress(); }},
     {"square\nopen UI_Win_AgentSkillChoice", "One for the road?", "UI_Win_Drink", -1, -1, [] { return DrinkManager::Instance()->RandomDrinkChances() == 1; }},
     {"square\nachieve 1", "See off 2000 creatures.", "UI_Win_GeneralRewardShow", -1, -1, NothingToLose},
@@ -42,6 +47,13 @@ const Surprise surprises[] = {
     {"begin neva 101 1 calm\nreward level 1301\nreward level 1302", "Eat", "UI_Win_LevelUPReward", -1, -1, NothingToLose},
     {"begin neva 101 1 calm\nqa \"/adde 201 1\"\nqa \"/adde 202 1\"\nqa \"/adde 203 1\"\nqa \"/adde 204 1\"\nqa \"/adde 401 1\"\nqa \"/adde 402 1\"\n"
      "reward level 102\nrun 1s\nhold E 0.6s", "Slot1", "UI_Win_LevelUPReward", 0, 0, [] { return HeroEnhancements()->GetEnhance(201) != nullptr; }},
+    {"square\nqa \"/give 1 600\"\nopen UI_Win_Handbook\nclick TabThings\nrun 0.5s\nclick 235 320", "", "", 0, 0,
+     [] { return EnhanceUnlockManager::Instance()->IsUsable(109) && !EnhanceUnlockManager::Instance()->IsUsable(306); }, 8},
+    {"open UI_Win_Drink\nclick Drink1", "", "UI_Win_Drink", 0, 0,
+     [] { return DrinkManager::Instance()->CurrentDrinkId() == 1 && DrinkManager::Instance()->RandomDrinkChances() == 1; }, 10},
+    {"begin neva 101 1 calm\nopen UI_Win_ReviveChoice", "", "", 0, 0, KeepsGems, 10},
+    {"square\nachieve 1\nachieve 6\nachieve 8\nopen UI_Win_BattlePass", "", "", 0, 0, KeepsGems, 10},
+    {"open UI_Win_BattlePassPurchase KeshBattlePassPurchaseUIParam battlePassID 1", "", "", 0, 0, KeepsGems, 0},
 };
 // clang-format on
 
@@ -59,19 +71,23 @@ TEST_P(DoublePress, DoesNothingUnseen) {
     const bool isPad = GetParam() == "pad A";
     Play(isPad ? "skip-tutorial\npad up" : "skip-tutorial");
     TokenManager::Instance()->Add(TokenType::Coin, savings);
+    TokenManager::Instance()->Add(TokenType::Gem, gems);
     for (const auto place : {GeneralFunctionUnlockType::Drink, GeneralFunctionUnlockType::Gambling})
         PlayerManager::Instance()->AddUnlockedFunction(place);
     DrinkManager::Instance()->AddRandomChance();
     for (const Surprise& surprise : surprises) {
-        SCOPED_TRACE(surprise.button);
+        SCOPED_TRACE(surprise.before);
         const int pressesToFocus = isPad ? surprise.padPresses : surprise.keyPresses;
         if (hasPlace ? surprise.button.empty() : pressesToFocus < 0) continue;
         Play(surprise.before + "\nrun 1s");
         for (int press = 0; press < pressesToFocus && !hasPlace; ++press) Play(GetParam() + "\nrun 0.5s");
 
         const std::string press = GetParam() + (hasPlace ? PlaceOf(surprise.button) : "");
-        Play(press + "\nrun 0.35s\n" + press + "\nrun 1s");
-        EXPECT_EQ(Visitor::Window()->TopWindowName(), surprise.windowAfter);
+        Play(press + "\nrun 0.35s\n" + press);
+        for (int further = 0; further < surprise.furtherPresses; ++further) Play("run 0.5s\n" + press);
+        app.Run(1);
+        EXPECT_TRUE(surprise.windowAfter.empty() || Visitor::Window()->TopWindowName() == surprise.windowAfter)
+            << Visitor::Window()->TopWindowName();
         EXPECT_TRUE(surprise.isSpared());
         Visitor::Window()->CloseAll();
         app.Run(1);
