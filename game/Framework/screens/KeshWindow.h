@@ -20,6 +20,8 @@ public:
     virtual float ModalAlpha() const { return modalAlpha; }
     virtual bool CloseIfTouchOutside() const { return closeIfTouchOutside; }
     virtual void OnClickModalHandle();
+    // Whether the window is about to close, so that the one below is already in charge.
+    virtual bool IsDone() const { return false; }
 
     // Closes the window through the manager, with its motion.
     virtual void CloseSelf();

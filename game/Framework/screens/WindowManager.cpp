@@ -84,7 +84,8 @@ std::string_view WindowManager::TopWindowName() const {
 
 KeshWindow* WindowManager::WindowInCharge() const {
     for (const std::shared_ptr<View>& record : stack_ | std::views::reverse) {
-        if (!OnlyFloatsBy(*WindowOf(record))) return WindowOf(record);
+        KeshWindow* const window = WindowOf(record);
+        if (!OnlyFloatsBy(*window) && !window->IsDone()) return window;
     }
     return nullptr;
 }

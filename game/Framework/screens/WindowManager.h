@@ -34,7 +34,7 @@ public:
     KeshWindow* TopWindow() const;
     std::string_view TopWindowName() const;
     bool HasOpened() const { return !stack_.empty(); }
-    // The window that receives keys: the top one, except for windows that only show a notice.
+    // The window that receives keys: the top one, except for windows that only show a notice or are about to close.
     KeshWindow* WindowInCharge() const;
     // Returns whether the window that receives keys takes control away from the hero.
     bool HasInputBlocker() const;

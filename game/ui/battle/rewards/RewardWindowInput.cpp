@@ -47,7 +47,7 @@ bool RewardWindow::TryHandleCancelAction() {
         parts_->btnRefuse->Need<HoldButton>().IgnoreCurrentPress();
     } else if (CanDecide() && !rules_.canBeRefused) {
         // The message appears where other reward windows have the button.
-        UI_Win_MessageTip::ShowTipAt(parts_->btnRefuse->GetRect().AnchoredPosition(), ToLocalizeStr("121_24"));
+        UI_Win_MessageTip::Refuse(ToLocalizeStr("121_24"), MessagePlace{parts_->btnRefuse->GetRect().ScreenBox().Centre()});
     }
     return true;
 }

@@ -15,33 +15,39 @@ namespace tallivar {
 class Label;
 class Rect;
 
-struct MessageTipUIParam : IUIParam {
-    explicit MessageTipUIParam(std::string message = {}) : message(std::move(message)) {}
+// A point of the screen, in pixels from the lower left, and the part of the message that stands on it: 0 is its left end, 1 its right end.
+struct MessagePlace {
+    Vec2 point;
+    float part = 0.5f;
+};
 
-    std::string message;  // shown as it is
-    // The message's position, in canvas units from the screen's centre. If it isn't set, the message appears at its normal position.
-    std::optional<Vec2> fromCentre;
-    // A point of the screen, in pixels. If it is set, the message ends there.
-    std::optional<Vec2> leftOf;
-    // Set for refusals: whether the refused press was one of the fight, and not of a window.
-    std::optional<bool> isRefusedInFight;
+struct MessageTipUIParam : IUIParam {
+    explicit MessageTipUIParam(std::string message = {}, std::optional<MessagePlace> place = {},
+                               std::optional<Ref<KeshWindow>> refuser = {})
+        : message(std::move(message)), place(place), refuser(refuser) {}
+
+    std::string message;                // shown as it is
+    std::optional<MessagePlace> place;  // if it isn't the usual one
+    // Set for refusals: the window in which the press was refused, or null if there was none.
+    std::optional<Ref<KeshWindow>> refuser;
 };
 
 class KeshMessageTipParam : public KeshWindowParam {
 public:
     static void Describe(Fields<KeshMessageTipParam>& f);
 
+    // Plays the clip for a new message. A message that is repeated isn't moved, but only stays longer.
+    void Restart(bool isRepeated);
     void OnFrame() override;
-    // Closes the message. Called by the template's clip when it ends.
-    void CloseSelf();
-    // Plays the clip again for another message. A message that is repeated isn't moved, but only stays longer.
-    void Restart(bool isRepeated) const;
 
     Ref<Label> txtMessage;
     Ref<Rect> plate;
-    // The message's position, as fractions of the screen from the lower left. The second one is used while the player can control the hero
-    Vec2 place, placeInFight;
-    float arrivedTime = 0;  // when the clip has fully shown the message, in seconds
+    // The message's usual position, as fractions of the screen from the lower left. The second one is used while no window is in charge
+    Vec2 place, placeOnFloor;
+    float arrivedTime = 0, seconds = 0;  // when the clip has fully shown the message, and when the message closes
+
+private:
+    float age_ = 0;
 };
 
 // A message that floats up and disappears. It pauses nothing. A new message replaces the one that is shown, so that the last press always
@@ -53,16 +59,12 @@ public:
     // Shows a literal text, or a text by its id with parameters
     static void ShowTip(std::string tip);
     static void ShowTip(std::string tipId, std::vector<I18n::Parameter> tipParameters);
-    // Shows a message at another position, given in canvas units from the screen's centre. For windows whose own parts are where messages
-    // normally appear
-    static void ShowTipAt(Vec2 fromCentre, std::string tip);
     // Shows why a press had no effect, with the sound of a refusal. During a fight, where players press on and on, the same refusal is only
-    // heard once. The message closes with the window in which the press was refused. In a fight it closes as soon as a window interrupts
-    // that, or the fight goes on.
-    static void Refuse(std::string reason);
-    // Moves the current message to the left of a point of the screen.
-    static void MoveLeftOf(Vec2 screenPoint);
-    void CloseOutdatedRefusal();
+    // heard once. The message closes as soon as another window is in charge than now.
+    static void Refuse(std::string reason, std::optional<MessagePlace> place = {});
+    // Shows a message without a sound. Returns whether the same message was already shown.
+    static bool Show(MessageTipUIParam tip);
+    bool IsOutdatedRefusal() const;
 
     // The window's drawing order, equal to that of the highest windows that show tips. Of windows with the same order, the newest is on
     // top.
@@ -71,12 +73,10 @@ public:
     bool NeedGamePause() const override { return false; }
 
 private:
-    // Returns whether the same message was already shown.
-    static bool Show(MessageTipUIParam tip);
     void OnShowing(const UIParam& param) override;
+    void Present(bool isRepeated) const;
 
     MessageTipUIParam tip_;
-    Ref<KeshWindow> refusedBy_;  // the window in which a press was refused, if any
 };
 
 }  // namespace tallivar

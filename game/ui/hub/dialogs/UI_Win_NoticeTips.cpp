@@ -78,6 +78,7 @@ void NoticeDialog::OnInitialize() {
 }
 
 void NoticeDialog::OnShowing(const UIParam& param) {
+    isAnswered_ = false;
     const auto notice = ParamAs<NoticeTipsUIParam>(param);
     notice ? Fill(*notice) : FillWithNothing();
 }
@@ -107,6 +108,7 @@ void NoticeDialog::FillWithNothing() {
 // for instance, buy something twice.
 void NoticeDialog::Answer(std::function<void()> action) {
     onConfirmAction = onCancelAction = nullptr;
+    isAnswered_ = true;
     if (action) Guarded("The answer to a notice", action);
     CloseSelf();
 }

@@ -53,6 +53,8 @@ class NoticeDialog : public KeshExtendWindow<KeshNoticeTipsParam>, public IUIInp
 public:
     bool NeedReceiver() const override { return true; }
     bool NeedGamePause() const override { return true; }
+    // An answered question is done: what its action refuses or marks belongs to the window below.
+    bool IsDone() const override { return isAnswered_; }
 
     // The actions of the current question
     std::function<void()> onConfirmAction, onCancelAction;
@@ -66,6 +68,8 @@ private:
     void OnClosed() override { onConfirmAction = onCancelAction = nullptr; }
     void FillWithNothing();
     void Answer(std::function<void()> action);
+
+    bool isAnswered_ = false;
 };
 
 // The dialog that is used in the whole game. With keys or a gamepad, confirm and cancel click its buttons.

@@ -1,6 +1,9 @@
+#include "engine/assets/Assets.h"
+#include "engine/assets/Template.h"
 #include "engine/ui/controls/Button.h"
 #include "engine/ui/drawing/Label.h"
 #include "game/config/table/TableSet.h"
+#include "game/presentation/clips/AnimationController.h"
 #include "game/ui/components/words/LocalizationManager.h"
 #include "game/ui/hub/dialogs/ContactWindows.h"
 #include "game/ui/hub/dialogs/UI_Main_Information.h"
@@ -72,6 +75,17 @@ TEST_F(DialogsTest, ATipReplacesTheOneThatStandsAndClosesByItself) {
 
     UI_Win_MessageTip::ShowTip("90_5", {});
     Play("expect \"Try again\"");
+}
+
+TEST_F(DialogsTest, ATipWhoseClipIsDamagedIsShownWithoutMotion) {
+    const auto file = The<Assets>().Load<Template>("UI_Win_MessageTip");
+    file->Root().Need<UIAnimationController>().clips = {nullptr};
+    for (int times = 0; times < 2; ++times) {
+        UI_Win_MessageTip::Refuse("No");
+        Play("run 1s\nexpect No");
+    }
+    Play("run 1s");
+    EXPECT_FALSE(Visitor::Window()->HasOpened());
 }
 
 TEST_F(DialogsTest, ARefusalClosesWithItsWindowButOutlivesAQuestionThatItAnswers) {

@@ -25,7 +25,9 @@
 #include "game/battle/skills/specials/HAtkManager.h"
 #include "game/battle/skills/specials/HAtkSkillBase.h"
 #include "game/battle/timeline/GameTimelines.h"
+#include "game/common/text/I18n.h"
 #include "game/config/enums/CharacterStatusType.h"
+#include "game/config/enums/MessageType.h"
 #include "game/config/enums/RunKinds.h"
 #include "game/input/bindings/InputActionDefinition.h"
 #include "game/input/receivers/InputReceiver.h"
@@ -130,6 +132,16 @@ TEST_F(BattleView, ARefusalClosesWhenAWindowInterruptsTheFightAndWhenTheFightGoe
     UI_Win_CharacterStatus::Instance()->CloseSelf();
     app.Run(0.5);
     EXPECT_FALSE(UI_Win_MessageTip::Instance()->IsOpen());
+}
+
+TEST_F(BattleView, ARefusalStandsBesideTheButtonsAtTheHeightOfItsOwn) {
+    Begin();
+    Play("run 0.5s");
+    RefusePress(Ref(*Hero().hAtkManager->hAtkBase), MessageType::CommonInCD);
+    Play(Format("expect \"{0}\"\nrun 0.5s", ToLocalizeStr("78_12")));
+    const Area message = UI_Win_MessageTip::Instance()->WindowParam()->plate->ScreenBox();
+    EXPECT_LT(message.max.x, Part("Actions").Need<Rect>().ScreenBox().min.x);
+    EXPECT_TRUE(message.Contains({message.Centre().x, Part("Button_Burst").Need<Rect>().ScreenBox().Centre().y}));
 }
 
 TEST_F(BattleView, IsHiddenWhileTheStatusWindowIsOpen) {

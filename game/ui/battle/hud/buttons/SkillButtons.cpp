@@ -15,7 +15,6 @@
 #include "engine/ui/drawing/Picture.h"
 #include "game/Framework/boot/Visitor.h"
 #include "game/Framework/events/EventCenter.h"
-#include "game/Framework/events/EventKey.h"
 #include "game/assets/Loan.h"
 #include "game/battle/Needs.h"
 #include "game/battle/buffs/enhancements/AddEffectEnhanceTemplate.h"
@@ -32,6 +31,7 @@
 #include "game/common/text/I18n.h"
 #include "game/config/enums/InputActionId.h"
 #include "game/config/enums/MessageType.h"
+#include "game/config/rows/NoticeTables.h"
 #include "game/input/receivers/InputReceiver.h"
 #include "game/input/receivers/ReceiverBase.h"
 #include "game/presentation/effects/FXBase.h"
@@ -41,6 +41,7 @@
 #include "game/ui/battle/cards/LiveLines.h"
 #include "game/ui/battle/controls/CooldownFace.h"
 #include "game/ui/battle/controls/Gauges.h"
+#include "game/ui/battle/hud/KeshBattleParam.h"
 #include "game/ui/battle/hud/buttons/BattleActionIdButtonBridge.h"
 #include "game/ui/battle/hud/buttons/BattleRepeatClickTrigger.h"
 #include "game/ui/components/motion/UIDisplay.h"
@@ -55,9 +56,6 @@ namespace {
 constexpr float endlessCooldown = 9999, shortestShownCooldown = 0.05f, tipInterval = 0.2f;
 constexpr float propTipSeconds = 4, propTipFade = 0.4f;
 
-// Posted with the special attack or prop that the player has pressed, but can't use now.
-constexpr EventKey<RefBase> PRESS_REFUSED{"PRESS_REFUSED"};
-
 HAtkSkillBase* HeroSpecial() {
     const CharacterTotalController* hero = RoleAssetManager::Hero();
     return hero && hero->hAtkManager ? hero->hAtkManager->hAtkBase.get() : nullptr;
@@ -68,11 +66,23 @@ const HAtkSkillBase* ChosenSpecial() {
     return GetData(HAtkSkillDataManager::instance()->allSkills, PlayerManager::Instance()->PlayerData().SelectedHAtkSkillID).get();
 }
 
+// Returns the button that uses this special attack or prop, or null.
+ChargedButton* ButtonOf(const RefBase& skillOrProp) {
+    const KeshBattleParam* view = CurrentBattleViewParam();
+    if (!view) return nullptr;
+    if (view->hatkBtn->Shows(skillOrProp)) return view->hatkBtn.Get();
+    const auto& props = view->activeProps->ActivePropButtons;
+    const auto found = std::ranges::find_if(props, [&](const auto& button) { return button->Shows(skillOrProp); });
+    return found == props.end() ? nullptr : found->Get();
+}
+
 }  // namespace
 
 void RefusePress(const RefBase& skillOrProp, MessageType reason) {
+    ChargedButton* const button = ButtonOf(skillOrProp);
+    const MessageVO* row = MessageCfg::Instance().GetData(reason);
+    if (button && row) return button->Refuse(ToLocalizeStr(row->content));
     ShowNotice(reason);
-    Visitor::EventCenter()->PostEvent(PRESS_REFUSED, skillOrProp);
 }
 
 void ChargedButton::Describe(Fields<ChargedButton>& f) {
@@ -128,15 +138,12 @@ void ChargedButton::PlayEffect(const std::string& effectId) {
     effects_.push_back(effect);
 }
 
-void ChargedButton::OnEnabled() {
+void ChargedButton::Refuse(std::string reason) {
     constexpr float shakeSeconds = 0.25f, tipMargin = 48;
-    Visitor::EventCenter()->AddListener(PRESS_REFUSED, this, [this](const RefBase& skillOrProp) {
-        if (!last_.source || skillOrProp != Ref(last_.source)) return;
-        if (ShakableUI* shakable = Get<ShakableUI>()) shakable->Shake(shakeSeconds);
-        // Beside the group, so that it covers no other button.
-        const Rect &button = Need<Rect>(), &group = GetObject().Parent()->Need<Rect>();
-        UI_Win_MessageTip::MoveLeftOf({group.ScreenBox().min.x - tipMargin, button.ScreenBox().Centre().y});
-    });
+    if (ShakableUI* shakable = Get<ShakableUI>()) shakable->Shake(shakeSeconds);
+    // Beside the group, so that it covers no other button.
+    const Rect &button = Need<Rect>(), &group = GetObject().Parent()->Need<Rect>();
+    UI_Win_MessageTip::Refuse(std::move(reason), MessagePlace{{group.ScreenBox().min.x - tipMargin, button.ScreenBox().Centre().y}, 1});
 }
 
 void ChargedButton::OnDisabled() {
@@ -157,7 +164,6 @@ void HAtkButton::Init() {
 }
 
 void HAtkButton::OnEnabled() {
-    ChargedButton::OnEnabled();
     Visitor::EventCenter()->AddListener(HATKBUTTON_PLAY_FX, this, [this](const Ref<HAtkSkillBase>& skill, const std::string& effectId) {
         if (skill && skill == HeroSpecial()) PlayEffect(effectId);
     });
@@ -209,7 +215,6 @@ void ActivePropButton::OnCreated() {
 }
 
 void ActivePropButton::OnEnabled() {
-    ChargedButton::OnEnabled();
     Visitor::EventCenter()->AddListener(ENHANCESLOT_PLAY_FX, this,
                                         [this](const Ref<BaseEnhanceTemplate>& enhance, const std::string& effectId) {
                                             if (enhance && activeProp_ && enhance.Get() == activeProp_->FromEnhance()) PlayEffect(effectId);

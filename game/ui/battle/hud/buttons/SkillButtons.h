@@ -35,7 +35,10 @@ public:
     Ref<SceneObject> fxParent;
     Event<> onReady;
 
-    void OnEnabled() override;
+    bool Shows(const RefBase& skillOrProp) const { return last_.source && skillOrProp == Ref(last_.source); }
+    // Shakes the button and shows beside it why it can't be used now.
+    void Refuse(std::string reason);
+
     void OnDisabled() override;
 
 protected:
