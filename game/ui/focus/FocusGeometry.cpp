@@ -3,6 +3,7 @@
 #include "engine/core/The.h"
 #include "engine/ui/controls/Button.h"
 #include "engine/ui/controls/Slider.h"
+#include "engine/ui/drawing/Group.h"
 #include "engine/ui/pointers/Hits.h"
 #include "game/Framework/boot/Visitor.h"
 #include "game/Framework/screens/WindowManager.h"
@@ -46,6 +47,7 @@ Vec2 SelectPosHelper::EdgePoint(const RectData& data, Vec2 direction) {
 }
 
 bool SelectRayCheck::RayCheck(const Selectable& element, Vec2 point) {
+    if (Group::AlphaOf(element.GetObject()) == 0) return false;
     const auto* own = OwnRole<IRayCheck>(element);
     return own ? own->RayCheck(point) && !LiesBehindModalWindow(element) : Selectable::At(point) == &element;
 }

@@ -24,7 +24,7 @@ public:
     static Vec2 EdgePoint(const RectData& data, Vec2 direction);
 };
 
-// Checks whether an element is covered by others.
+// Checks whether an element can be seen: whether it is neither invisible nor covered by others.
 class SelectRayCheck {
 public:
     static bool RayCheck(const Selectable& element, Vec2 point);

@@ -25,8 +25,8 @@ TEST_F(FocusTest, GoesToTheNearestWithinSixtyDegrees) {
     const auto at = [](const std::string& name, float degrees, float distance) {
         return ButtonAt(name, std::cos(Radians(degrees)) * distance, std::sin(Radians(degrees)) * distance) + ",";
     };
-    Open(at("61", 61, 100) + at("59", -59, 200) + at("ahead", 0, 300) + at("covered", 180, 100) + ButtonAt("first", -200, 50) + "," +
-         ButtonAt("as far", -200, -50) + "," + ButtonAt("middle", 0, 0) +
+    Open(at("61", 61, 100) + ButtonAt("unseen", 50, 0, R"(, "Group": { "alpha": 0 })") + "," + at("59", -59, 200) + at("ahead", 0, 300) +
+         at("covered", 180, 100) + ButtonAt("first", -200, 50) + "," + ButtonAt("as far", -200, -50) + "," + ButtonAt("middle", 0, 0) +
          R"(, { "size": [60, 60], "position": [-100, 0], "Picture": { "colour": "clear" } })");
     Focus("middle");
     EXPECT_EQ(Towards({1, 0}), "59");

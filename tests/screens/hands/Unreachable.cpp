@@ -2,6 +2,7 @@
 
 #include "engine/core/The.h"
 #include "engine/ui/controls/Selectable.h"
+#include "engine/ui/drawing/Group.h"
 #include "engine/ui/pointers/Hits.h"
 #include "game/Framework/screens/KeshScreen.h"
 #include "game/spare/ui/focus/pages/ScrollRectForms.h"
@@ -85,6 +86,10 @@ std::vector<std::string> Unreachable(const SceneObject& root) {
     const auto name = [&](const Component& lost) { paths.push_back(lost.GetObject().Path().substr(root.Path().size() + 1)); };
     for (const Ref<Selectable>& element : pressable) {
         if (element && element.Get() != SelectInputManager::CancelTarget() && !Lists(reached, FocusedFor(*element))) name(*element);
+    }
+    for (const Ref<Selectable>& element : reached) {
+        const bool isMarked = element && element->GetObject().IsWithin(root) && element->GetObject().IsActive();
+        if (isMarked && Group::AlphaOf(element->GetObject()) == 0) name(*element);
     }
     for (const UIComponent* widget : root.AllInChildren<UIComponent>()) {
         if (IsForPointersAlone(*widget)) name(*widget);

@@ -15,7 +15,7 @@ class SceneObject;
 //
 // It starts where the focus is, or else where the first direction puts it, and tries the four directions from each element that it
 // comes to, on the road that a real press takes. That may scroll lists; nothing is confirmed. An element with an IgnoreForm counts as
-// meant for pointers alone.
+// meant for pointers alone. Elements that the focus reaches although they are invisible are listed, too.
 std::vector<std::string> Unreachable(const KeshScreen& screen);
 // The same for a panel, which is no screen.
 std::vector<std::string> Unreachable(const SceneObject& root);
