@@ -67,8 +67,9 @@ void SlotMachineFigure::DropIn(Picture& reel, int number) const {
 }
 
 void SlotMachineFigure::PlayReset() {
+    const bool hasSpun = body->CurrentIndex() == WonClip;
     Rest();
-    Start(PlayClip(ResetClip));
+    if (hasSpun) Start(PlayClip(ResetClip));
 }
 
 Routine SlotMachineFigure::PlayClip(int index) {

@@ -30,7 +30,7 @@ public:
     // spin is interrupted.
     void Spin(const LaohujiRewardVO& result, std::function<void()> onShown);
 
-    // Stop the machine's reels and their sound. The first function also moves the lever up
+    // Stop the machine's reels and their sound. The first function also moves the lever up after a spin
     void PlayReset();
     void Rest();
 

@@ -20,6 +20,7 @@
 #include "game/meta/collection/agents/AgentManager.h"
 #include "game/meta/collection/drinks/DrinkManager.h"
 #include "game/meta/collection/slots/GamblingManager.h"
+#include "game/presentation/clips/SkeletonGraphicAnimationController.h"
 #include "game/run/VSBattleManager.h"
 #include "game/run/records/VSBattleDataController.h"
 #include "game/services/messages/INetTransport.h"
@@ -42,6 +43,7 @@
 #include "game/ui/hub/purse/ComTopBar.h"
 #include "game/ui/hub/rewards/UI_Win_GeneralRewardDetialShow.h"
 #include "game/ui/hub/rewards/UI_Win_GeneralRewardShow.h"
+#include "game/ui/hub/slots/SlotMachineFigure.h"
 #include "game/ui/hub/slots/UI_Win_LaoHuJi.h"
 #include "game/ui/hub/square/UI_View_OutSide.h"
 #include "game/world/hub/BaseMapInitter.h"
@@ -510,7 +512,12 @@ TEST_F(Places, SeveralDrawsAreShownInOneRewardWindow) {
     EXPECT_EQ(UI_Win_GeneralRewardShow::Instance()->ShowDatas().size(), 2u);
     EXPECT_EQ(ShownCoin(bar), 0);
 
-    Slowly({"click \"All right\"", "run 2s", "click Lately", "expect Record_0", "pad B"});
+    Play("click \"All right\"");
+    for (int frame = 0; frame < 60; ++frame) {
+        app.Step();
+        EXPECT_EQ(UI_Win_LaoHuJi::Instance()->Parts().machine->body->CurrentAnimName(), "idle") << "frame " << frame;
+    }
+    Slowly({"run 1s", "click Lately", "expect Record_0", "pad B"});
     EXPECT_EQ(ShownCoin(bar), Coin());
     EXPECT_TRUE(UI_Win_LaoHuJi::Instance()->IsOpen());
 }
