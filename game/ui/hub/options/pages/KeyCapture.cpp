@@ -11,6 +11,7 @@
 #include "game/config/settings/TallivarGameConfigSetting.h"
 #include "game/input/bindings/InputBindingManager.h"
 #include "game/input/prompts/InputPromptService.h"
+#include "game/presentation/sound/AudioSystem.h"
 #include "game/ui/components/words/TextSpriteHelper.h"
 #include "game/ui/focus/UIInputTriggerCooldown.h"
 #include "game/ui/focus/screens/UIInputControlManager.h"
@@ -131,7 +132,9 @@ void KeyCapture::OnPadDetached(const Pad& pad) {
 bool KeyCapture::Accepts(const BindingListener::Find& find) {
     if (!find.isCombination && (find.source == InputSource(Key::Escape) || find.source == InputSource(PadControl::Action2))) {
         Cancel();
-        return Refuse(CancelKeyTipKey);
+        PlaySound("UIClose");
+        UI_Win_MessageTip::Show(MessageTipUIParam(ToLocalizeStr(CancelKeyTipKey)));
+        return false;
     }
     const PadControl* control = std::get_if<PadControl>(&find.source);
     if (device_ == InputBindingDeviceType::Gamepad) return control && AcceptsPadControl(*control);
