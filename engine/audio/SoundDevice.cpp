@@ -7,7 +7,9 @@
 
 #include <algorithm>
 #include <array>
+#include <chrono>
 #include <cmath>
+#include <thread>
 
 #include "engine/audio/SoundChannel.h"
 #include "engine/core/SoundListener.h"
@@ -28,6 +30,10 @@ constexpr ALCint loopbackSettings[] = {ALC_HRTF_SOFT, ALC_FALSE,
 
 // The limiter is too slow for the first moment of a blow, so that many effects at once would still clip. This leaves room for them.
 constexpr ALfloat overallGain = 0.84f;
+
+// A sound that is cut off ticks. So before a pause the device plays what it has already mixed, and then the few milliseconds in which the
+// new gain takes effect.
+constexpr std::chrono::milliseconds fadeTime{80};
 
 void PlaceListener(const SoundListener& listener) {
     const Vec3 position = ToOpenAL(listener.position);
@@ -79,11 +85,10 @@ bool SoundDevice::IsConnected() const {
 
 void SoundDevice::SetPaused(bool paused) {
     if (IsLoopback()) return;
-    if (paused) {
-        alcDevicePauseSOFT(connection_->device);
-    } else {
-        alcDeviceResumeSOFT(connection_->device);
-    }
+    alListenerf(AL_GAIN, paused ? 0 : overallGain);
+    if (!paused) return alcDeviceResumeSOFT(connection_->device);
+    std::this_thread::sleep_for(fadeTime);
+    alcDevicePauseSOFT(connection_->device);
 }
 
 void SoundDevice::Present(std::span<const Sounding> soundings, const SoundListener& listener) {
