@@ -9,10 +9,11 @@
 
 namespace tallivar {
 
-// Fades out the hint for walking when the hero has walked some metres, and that for dodging when he has dodged.
+// Fades out the hint for walking when the hero has walked some metres, and those for dodging when he has dodged.
 class ControlsHints final : public Component {
 public:
-    Ref<Group> walk, dodge;
+    Ref<Group> walk;
+    std::vector<Ref<Group>> dodge;
 
     static void Describe(Fields<ControlsHints>& f) {
         f("walk", &ControlsHints::walk);
@@ -29,7 +30,8 @@ public:
 
         const int charges = hero->dodgeManager->ValueManager.CurrentCharges();
         hasDodged_ |= charges < std::exchange(charges_, charges);
-        if (hasDodged_) FadeOut(*dodge);
+        if (!hasDodged_) return;
+        for (const Ref<Group>& hint : dodge) FadeOut(*hint);
     }
 
 private:

@@ -82,6 +82,13 @@ TEST_F(FirstNight, TellsWhoeverClicksOnTheGroundHowToWalkThere) {
     EXPECT_TRUE(FindVisible(ToLocalizeStr("11_28")));
 }
 
+TEST_F(FirstNight, TellsFingersWhichButtonDodgesUntilTheyHaveDodged) {
+    PressStart("touch 0 Button-Start");
+    while (!VSBattleManager::IsStartBattle()) Play("run 1s\ntouch 0 900 600");
+    Play("run 1s\nexpect dodge\ntouch 0 Button_Dodog\nrun 1s");
+    EXPECT_FALSE(FindVisible("dodge"));
+}
+
 TEST_F(FirstNight, TeachesInOrderPaysAndIsPlayedOnce) {
     PressStart();
     const double start = Time::UnscaledNow();
