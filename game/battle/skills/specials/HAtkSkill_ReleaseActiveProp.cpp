@@ -43,7 +43,7 @@ void HAtkSkill_ReleaseActiveProp::ReleaseStart() {
     if (!currentActiveProp_) {
         ReleaseAbility(switchShapeSkillName);
     } else if (currentActiveProp_->IsSwitchingCurrentEnhance()) {
-        return ShowNotice(MessageType::CurrentUnavailable);
+        return RefusePress(Ref(this), MessageType::CurrentUnavailable);
     } else {
         currentActiveProp_->UseProp();
         HAtkSkillBase::ReleaseEnd();
