@@ -65,10 +65,10 @@ void TheHandbookShowsWhatExists(TableCheck& check) {
 
 std::vector<int> CreaturesNamedBy(const Json& goal) {
     std::vector<int> creatures;
-    const Json* conditions = goal.Find("conditions");
-    if (!conditions || goal["triggerEventType"].Text() != NameOfMember(AchievementEventType::KillEnemy)) return creatures;
+    const Json *event = goal.Find("triggerEventType"), *conditions = goal.Find("conditions");
+    if (!conditions || (event && event->Text() != NameOfMember(AchievementEventType::KillEnemy))) return creatures;
     for (const Json& condition : conditions->Items()) {
-        for (const Json& id : condition["idList"].Items()) creatures.push_back(id.Int());
+        if (const Json* ids = condition.Find("idList")) std::ranges::copy(FromJson<std::vector<int>>(*ids), std::back_inserter(creatures));
     }
     return creatures;
 }
