@@ -124,6 +124,8 @@ NIGHTS = {
 }
 # Storm Tide has plans of its own for its nights: the same waves, in rooms with a storm.
 STORMS = {3003: 1003, 3004: 1004, 3005: 1005, 3006: 1006}
+# Only the fog's first room has waves of its own there. In the storm's larger crowd, its Sighs and Hearsays would be too many.
+STORM_OPENINGS = {3003: "SHSSG SGSHSGS SGHSUGSG SLSSGSSGSHGS"}
 POOL_FOR_A_FALLEN_BOSS, POOL_FOR_A_STANDING_BOSS = 1401, 1402
 
 # The tutorial. A wave is its seconds and its rows: when, who, how many, and from how near to how far.
@@ -247,7 +249,7 @@ PLACES = [Place(number, stage, wave) for number, (stage, wave) in
 
 class Wave:
     def __init__(self, night, place, letters):
-        self.id = night % 1000 * 1000 + (STAGES.index(place.stage) + 1) * 100 + place.wave
+        self.id = (night - 1000) * 1000 + (STAGES.index(place.stage) + 1) * 100 + place.wave
         self.place = place
         self.rows = list(self.rows_of(re.findall(r"([A-Za-z])(\d?)", letters)))
 
@@ -268,9 +270,13 @@ class Wave:
 
 
 def all_waves():
-    return {night: [Wave(night, place, letters) for place, letters in
-                    zip(PLACES, (letters for _, stage in rooms for letters in stage.split()), strict=True)]
-            for night, rooms in NIGHTS.items()}
+    waves = {night: [Wave(night, place, letters) for place, letters in
+                     zip(PLACES, (letters for _, stage in rooms for letters in stage.split()), strict=True)]
+             for night, rooms in NIGHTS.items()}
+    for storm, night in STORMS.items():
+        opening = [Wave(storm, place, letters) for place, letters in zip(PLACES, STORM_OPENINGS.get(storm, "").split())]
+        waves[storm] = opening + waves[night][len(opening):]
+    return waves
 
 
 WAVES = all_waves()
@@ -301,9 +307,9 @@ def each_stage(*columns):
                                                  "waveRewardID{}:int", "waveMapName{}:string[]"))
 def plans():
     rewards = [*[POOL_FOR_A_FALLEN_BOSS] * len(STAGES), *[POOL_FOR_A_STANDING_BOSS] * len(STAGES)]
-    for plan, night in {**{night: night for night in NIGHTS}, **STORMS}.items():
-        rooms = (f"storm_{room}" if plan in STORMS else room for room, _ in NIGHTS[night])
-        yield (plan, *(listed(wave.id for wave in WAVES[night] if wave.place.stage is stage) for stage in STAGES),
+    for plan, waves in WAVES.items():
+        rooms = (f"storm_{room}" if plan in STORMS else room for room, _ in NIGHTS[STORMS.get(plan, plan)])
+        yield (plan, *(listed(wave.id for wave in waves if wave.place.stage is stage) for stage in STAGES),
                *(listed(stage.seconds) for stage in STAGES), *rewards, *rooms)
     yield (TUTORIAL_PLAN, listed(TUTORIAL_NUMBERS), "", "", listed(seconds for seconds, _ in TUTORIAL_WAVES), "", "", *rewards,
            TUTORIAL_ROOM, "", "")
@@ -311,7 +317,7 @@ def plans():
 
 @table("BattleWave", "*id:int wave:int time:float prefabPoolName:string num:int minDistance:int maxDistance:int delay:int appearTogether:bool")
 def wave_rows():
-    for wave in (wave for waves in WAVES.values() for wave in waves):
+    for wave in {wave.id: wave for waves in WAVES.values() for wave in waves}.values():
         for number, row in enumerate(wave.rows, 1):
             distance = (NEAREST_BOSS, FARTHEST_BOSS) if row.is_boss else (NEAREST, FARTHEST)
             yield wave.id * 100 + number, wave.id, round(row.moment, 1), row.pool, row.count, *distance, WARNING_SECONDS, int(row.is_pack)
@@ -398,9 +404,9 @@ def print_curve():
     kinds = {one.name: [one] for one in (*CREATURES.values(), LAUNCH_FERRY)}
     for pool in (ELITES, *(stage.small for stage in STAGES)):
         kinds[pool.name] = [CREATURES[letter] for letter in pool.weights]
-    for night, waves in WAVES.items():
+    for night in (*NIGHTS, *STORM_OPENINGS):
         numbers, works = [], []
-        for wave, damage in zip(waves, DAMAGE_A_SECOND):
+        for wave, damage in zip(WAVES[night], DAMAGE_A_SECOND):
             health = 0
             for row in wave.rows:
                 each = [wave.place.health(kind) * (1 + kind.shield) for kind in kinds[row.pool]]
