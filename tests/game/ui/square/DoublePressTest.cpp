@@ -47,6 +47,8 @@ const Surprise surprises[] = {
     {"begin neva 101 1 calm\nreward level 1301\nreward level 1302", "Eat", "UI_Win_LevelUPReward", -1, -1, NothingToLose},
     {"begin neva 101 1 calm\nqa \"/adde 201 1\"\nqa \"/adde 202 1\"\nqa \"/adde 203 1\"\nqa \"/adde 204 1\"\nqa \"/adde 401 1\"\nqa \"/adde 402 1\"\n"
      "reward level 102\nrun 1s\nhold E 0.6s", "Slot1", "UI_Win_LevelUPReward", 0, 0, [] { return HeroEnhancements()->GetEnhance(201) != nullptr; }},
+    {"begin neva 101 1 calm\nqa \"/adde 201 3\"\nqa \"/adde 202 1\"\nqa \"/adde 203 1\"\nqa \"/adde 204 1\"\nqa \"/adde 401 1\"\nqa \"/adde 402 1\"\n"
+     "reward level 102\nrun 1s\nhold E 0.6s", "", "", 0, 0, [] { return HeroEnhancements()->GetEnhance(201) != nullptr; }, 4},
     {"square\nqa \"/give 1 600\"\nopen UI_Win_Handbook\nclick TabThings\nrun 0.5s\nclick 235 320", "", "", 0, 0,
      [] { return EnhanceUnlockManager::Instance()->IsUsable(109) && !EnhanceUnlockManager::Instance()->IsUsable(306); }, 8},
     {"open UI_Win_Drink\nclick Drink1", "", "UI_Win_Drink", 0, 0,

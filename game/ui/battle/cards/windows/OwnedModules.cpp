@@ -149,8 +149,14 @@ FocusPage OwnedModules::OverlayPage() const {
     const std::vector<Selectable*> slots = Slots();
     FocusPage page;
     if (!chosenSlot_) {
+        // Begins on the module that is worth least, because that is what somebody who presses on without looking would lose.
+        const auto worth = [](const ComModuleSlot* slot) {
+            return std::pair(slot->Enhance()->CurrentEnhanceLevel(), slot->Enhance()->CurrentSellCost());
+        };
+        const std::vector<ComModuleSlot*> filled = listModule->FilledSlots();
+        const auto least = std::ranges::min_element(filled, {}, worth);
         page.AddRow(slots, {});
-        page.entry = slots.empty() ? nullptr : slots.front();
+        page.entry = least == filled.end() ? nullptr : (*least)->GetPrimarySelectable();
         return page;
     }
 
