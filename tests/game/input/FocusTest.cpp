@@ -102,6 +102,18 @@ TEST_F(FocusTest, Timing) {
     }
 }
 
+TEST_F(FocusTest, AConfirmWhoseReleaseFollowsAStepIsntMeantForTheNextElement) {
+    OpenColumn();
+    app.Run(0.5);
+    Focus("1");
+    SetKey(Key::E, true);
+    SetKey(Key::S, true);
+    SetKey(Key::E, false);
+    SetKey(Key::S, false);
+    app.Run(0.5);
+    EXPECT_EQ(trace.Take(), "");
+}
+
 TEST_F(FocusTest, ASliderMovesInSteps) {
     const std::tuple<std::string, Key, float> table[] = {
         {R"("max": 3, "wholeNumbers": true)", Key::D, 2},

@@ -63,6 +63,7 @@ REGISTER(UIInputReceiver);
 
 bool ReceiveButtonForUIClick1::DownAction(float dt) {
     UIInputTriggerCooldown::NotifyConfirmPressed(MenuInput::ScreenOnTop());
+    pressedOn_ = SelectFormsManager::CurrentSelect();
     return ReceiveButtonBase::DownAction(dt);
 }
 
@@ -70,7 +71,7 @@ bool ReceiveButtonForUIClick1::UpAction(float dt) {
     const bool wasPressedHere = ReceiveButtonBase::UpAction(dt);
     if (wasPressedHere) {
         InputCenter::SyncPromptFromAction(0, InputActionId::UIConfirm);
-        MenuInput::ConfirmOnceSettled();
+        if (pressedOn_ == SelectFormsManager::CurrentSelect()) MenuInput::ConfirmOnceSettled();
     }
     UIInputTriggerCooldown::NotifyConfirmReleased();
     return wasPressedHere;

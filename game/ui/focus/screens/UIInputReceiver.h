@@ -6,6 +6,7 @@
 namespace tallivar {
 
 class InputReceiver;
+class Selectable;
 
 // Passes the player's input for menus to its components. Unlike the hero's InputReceiver, it never gives way to a receiver with a higher
 // layer, repeats no presses and ignores the mouse. It isn't blocked by windows or other input blockers.
@@ -27,7 +28,7 @@ public:
     void OnDisabled() override;
 };
 
-// Passes the confirm action to the menus when the button is released.
+// Passes the confirm action to the menus when the button is released, unless the focus has moved since it was pressed.
 class ReceiveButtonForUIClick1 : public ReceiveButtonBase {
 public:
     ReceiveButtonForUIClick1() { type = ButtonType::UIConfirm; }
@@ -35,6 +36,9 @@ public:
     bool DownAction(float dt) override;
     bool UpAction(float dt) override;
     bool IsForMenus() const override { return true; }
+
+private:
+    Ref<Selectable> pressedOn_;
 };
 
 // Passes the cancel action to the menus when the button is pressed.
