@@ -20,8 +20,10 @@ REGISTER(Harmless);
 void FirstLook::Begin(SceneObject& shown) { shown.GetOrAdd<FirstLook>().OnEnabled(); }
 
 void FirstLook::OnEnabled() {
-    begunAt_ = The<Pointers>().SecondsSeen();
-    followsClick_ = The<Pointers>().HasJustClicked();
+    const Pointers& pointers = The<Pointers>();
+    const SceneObject *clicked = pointers.lastClick.object.Get(), *layer = GetObject().Parent();
+    begunAt_ = pointers.SecondsSeen();
+    followsClick_ = pointers.HasJustClicked() && clicked && layer && clicked->IsWithin(*layer);
 }
 
 bool FirstLook::IsNeeded(const SceneObject* clicked) { return clicked && clicked->Get<Button>() && !clicked->Get<Harmless>(); }

@@ -11,8 +11,8 @@ class FirstLook final : public Component {
 public:
     static void Describe(Fields<FirstLook>& f);
 
-    // How long the buttons wait. Fingers need longer if a window opens by itself during a fight, where they are still busy. If a click has
-    // brought it up, they aren't.
+    // How long the buttons wait. Fingers need longer if a window interrupts a fight, where they are still busy, but not if it follows a
+    // click in its own layer, as on the window before it.
     float seconds = 0.5f, fingerSeconds = 0.5f;
     // How long the player must also pause after a press that came too soon. For questions that somebody who is still hammering a button
     // would answer at a loss.

@@ -215,8 +215,27 @@ TEST_F(Pointing, WhatWasJustShownIsNotPressedUnlessItIsHarmless) {
 
     FirstLook::Begin(Named("Window"));
     EXPECT_FALSE(clicksIn([&] { Click("Buy"); })) << "because it stands for something else now";
-    app.Run(0.5);
-    EXPECT_TRUE(clicksIn(tap)) << "because a finger that has brought it up isn't busy elsewhere";
+}
+
+TEST_F(Pointing, FingersLookLongerAtWhatInterruptsThem) {
+    Show(R"({ "name": "Dodge", "size": [200, 200], "position": [-500, 0], "Picture": {}, "Button": {} })");
+    Show(R"({ "name": "Windows", "children": [
+              { "name": "Dish", "size": [200, 200], "Picture": {}, "Button": {}, "FirstLook": { "fingerSeconds": 0.8 } },
+              { "name": "Gift", "size": [200, 200], "position": [500, 0], "Picture": {}, "Button": {} }] })");
+    Watch("Dish");
+    const auto tap = [&](std::string_view name) {
+        Finger(MiddleOf(name), true);
+        Finger(MiddleOf(name), false);
+    };
+    for (const auto& [before, isPressed] : {std::pair("Dodge", false), {"Gift", true}, {"Dish", true}}) {
+        app.Run(1);
+        tap(before);
+        FirstLook::Begin(Named("Dish"));
+        app.Run(0.5);
+        trace.Take();
+        tap("Dish");
+        EXPECT_EQ(trace.Take().find("click") != std::string::npos, isPressed) << "after " << before;
+    }
 }
 
 TEST_F(Pointing, AFrameThatTookLongGivesNoTimeToLook) {
