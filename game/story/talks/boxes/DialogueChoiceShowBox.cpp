@@ -4,6 +4,7 @@
 #include "engine/input/Devices.h"
 #include "engine/ui/controls/Button.h"
 #include "engine/ui/drawing/Label.h"
+#include "engine/ui/pointers/Pointers.h"
 #include "game/common/SceneObjects.h"
 #include "game/input/bindings/InputCenter.h"
 #include "game/presentation/sound/AudioSystem.h"
@@ -34,7 +35,6 @@ REGISTER(DialogueChoiceShowBox);
 void DialogueChoiceShowBox::Init(TalkChoice choice) {
     Hide();
     choice_ = std::move(choice);
-    awaitConfirmRelease_ = true;
     holdDir_ = ChoiceDirection();
     GetObject().SetActive(true);
 
@@ -68,6 +68,7 @@ void DialogueChoiceShowBox::Hide() {
 }
 
 void DialogueChoiceShowBox::MoveSelection(int direction) {
+    The<Pointers>().RestMouse();
     const int count = static_cast<int>(spawned_.size());
     for (int step = 1; step <= count; ++step) {
         const int index = (selectedIndex_ + step * direction + 2 * count) % count;
@@ -86,21 +87,16 @@ void DialogueChoiceShowBox::ConfirmCurrent() {
 }
 
 void DialogueChoiceShowBox::OnLate() {
-    const Devices& devices = The<Devices>();
-    const bool wantsCancel = InputCenter::TakeActionDown(0, InputActionId::UICancel) || devices.WentDown(MouseControl::RightButton);
+    const bool wantsCancel = InputCenter::TakeActionDown(0, InputActionId::UICancel) || The<Devices>().WentDown(MouseControl::RightButton);
     if (allowCancel && wantsCancel && UIInputTriggerCooldown::TryConsumeCancel()) return Select(-1);
 
-    for (int i = 0; i < std::ssize(spawned_) && devices.MouseDelta() != Vec2(); ++i) {
+    for (int i = 0; i < std::ssize(spawned_); ++i) {
         if (spawned_[i]->State() == ControlState::Hover) SetSelectedIndex(i);
     }
     if (const int direction = ChoiceDirection(); std::exchange(holdDir_, direction) != direction && direction != 0)
         MoveSelection(direction);
 
-    if (awaitConfirmRelease_) {
-        awaitConfirmRelease_ = InputCenter::IsActionPressed(0, InputActionId::UIConfirm);
-    } else if (InputCenter::TakeActionDown(0, InputActionId::UIConfirm) && UIInputTriggerCooldown::TryConsumeConfirm()) {
-        ConfirmCurrent();
-    }
+    if (InputCenter::TakeActionDown(0, InputActionId::UIConfirm) && UIInputTriggerCooldown::TryConsumeConfirm()) ConfirmCurrent();
 }
 
 }  // namespace tallivar

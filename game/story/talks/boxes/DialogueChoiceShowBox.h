@@ -36,7 +36,6 @@ private:
     std::optional<TalkChoice> choice_;
     std::vector<Ref<Button>> spawned_;
     int selectedIndex_ = -1, holdDir_ = 0;
-    bool awaitConfirmRelease_ = false;
 };
 
 }  // namespace tallivar
