@@ -68,6 +68,4 @@ void UIInputTriggerCooldown::RefreshActionReleaseState(bool confirmPressed, bool
     if (!cancelPressed && !cancelReleased) NotifyCancelReleased();
 }
 
-void UIInputTriggerCooldown::Reset() { Gates() = {}; }
-
 }  // namespace tallivar

@@ -35,10 +35,7 @@ public:
     static void NotifyCancelReleased();
     static void NotifyNavigation();
     // Must be called once a frame with the state of confirm and cancel, to notice releases that no receiver has reported.
-    static void RefreshActionReleaseState(bool confirmPressed, bool cancelPressed, bool confirmReleased = false,
-                                          bool cancelReleased = false);
-
-    static void Reset();
+    static void RefreshActionReleaseState(bool confirmPressed, bool cancelPressed, bool confirmReleased, bool cancelReleased);
 };
 
 // Whether a point in unscaled time is in the future.
