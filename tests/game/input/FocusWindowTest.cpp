@@ -163,6 +163,17 @@ TEST_F(FocusWindow, AnInputPolicyIsCalledBeforeTheFocusMoves) {
     EXPECT_EQ(window->heard.Take(), "next previous next sub");
 }
 
+TEST_F(FocusWindow, AConfirmThatFollowsADirectionIsAlsoKeptWhereNothingHasTheFocus) {
+    struct Page : PlainWindow, UIInputPolicy {
+        bool TryHandleNavigation(Vec2) override { return true; }
+        bool TryHandleConfirm() override { return ++confirms > 0; }
+        int confirms = 0;
+    };
+    const auto page = Open<Page>("");
+    Play("press D\npress E\nrun 0.5s");
+    EXPECT_EQ(page->confirms, 1);
+}
+
 TEST_F(FocusWindow, AMessageTipTakesNoInputFromTheWindowBelow) {
     struct Shop : PlainWindow, UIInputPolicy {
         bool TryHandleConfirm() override { return ++confirms > 0; }

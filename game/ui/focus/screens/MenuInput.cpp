@@ -41,7 +41,8 @@ Task<> MenuInput::ConfirmOnceSettled(std::function<void()> confirm) {
     const Ref<KeshScreen> screen = ScreenOnTop();
     if (UIInputTriggerCooldown::IsFocusSettling()) {
         const Ref<Selectable> focus = SelectFormsManager::CurrentSelect();
-        if (!focus || !FirstLook::Allows(&focus->GetObject()) || !UIInputTriggerCooldown::CanUseConfirmForContext(screen.Get())) co_return;
+        const bool isSeen = FirstLook::Allows(focus ? &focus->GetObject() : nullptr);
+        if (!isSeen || !UIInputTriggerCooldown::CanUseConfirmForContext(screen.Get())) co_return;
         do co_await NextFrame();
         while (UIInputTriggerCooldown::IsFocusSettling());
         if (focus != SelectFormsManager::CurrentSelect() || screen != ScreenOnTop()) co_return;
