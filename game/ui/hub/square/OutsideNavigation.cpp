@@ -142,11 +142,7 @@ void OutsideNavigation::Confirm() {
     Selectable* focus = SelectFormsManager::CurrentSelect();
     if (!Page({}).ExitsOf(focus)) return;
 
-    if (auto* item = focus->Get<ComAchievementTarget>()) {
-        UIRewardFocusUtility::InvokeComponentEventClick(item);
-    } else {
-        SelectInputManager::BaseAction1(*focus);
-    }
+    SelectInputManager::BaseAction1(*focus);
     if (Visitor::Window()->WindowInCharge()) Exit(true);
 }
 
