@@ -4,6 +4,8 @@
 #include "engine/render/stage/StagePainter.h"
 #include "engine/ui/drawing/InterfacePainting.h"
 #include "game/battle/character/CharacterTotalController.h"
+#include "game/battle/character/RoleAssetManager.h"
+#include "game/battle/character/combat/CharacterCastProjectileManager.h"
 #include "game/battle/feedback/TallivarEffectManager.h"
 #include "game/battle/feedback/numbers/NumberShowManager.h"
 #include "game/battle/hit/damage/NumType.h"
@@ -13,10 +15,11 @@
 
 namespace tallivar {
 
-// The creatures belong to no controller and stand still, so that the two frames differ only in their feedback.
+// The creatures belong to no controller and stand still, and the hero doesn't shoot, so that the two frames differ only in their feedback.
 BENCH(Feedback) {
     App app(AppOptions::ForGame(Display::None));
     PlayScript(app, "begin neva 101 1 calm");
+    RoleAssetManager::Hero()->castProjectileManager->OpenCantAutoAttack();
     std::vector<CharacterTotalController*> creatures;
     for (int i = 0; i < 300; ++i) {
         SceneObject& sigh = *CopyTemplate("sigh");
