@@ -86,6 +86,24 @@ TEST_F(Bodies, WhoStandsInACrowdIsntPushedAsideUntilAHeroPressesIntoIt) {
     EXPECT_LT(standing.Position().x, -0.5f);
 }
 
+TEST_F(Bodies, AGiantThatLandsOnACreaturePushesItOutWithoutALeap) {
+    Body &giant = Character("giant", "Enemy", {}), &creature = Character("creature", "Enemy", {0.2f, 0, 0});
+    for (Body* body : {&giant, &creature}) {
+        body->SetUsesGravity(false);
+        body->SetOnFoot(true);
+    }
+    giant.SetMass(100);
+    for (int step = 0; step < 60; ++step) {
+        const float before = creature.GetObject().Position().x;
+        creature.SetVelocity({});
+        giant.SetVelocity({0.01f, 0, 0});
+        engine.Step();
+        EXPECT_LT(creature.GetObject().Position().x - before, 0.1f);
+    }
+    EXPECT_NEAR(creature.GetObject().Position().x, 1, 0.12f);
+    EXPECT_NEAR(giant.GetObject().Position().x, 0, 0.12f);
+}
+
 // As after a wound, which slows everybody down for a moment and makes them heavier.
 TEST_F(Bodies, NobodyIsThrownWhenAPressingCrowdBecomesLightAgain) {
     Thing("wall", "Scenery", {-1, 1, 0}, {.size = {1, 2, 10}});
