@@ -47,7 +47,7 @@ struct RewardWindowRules {
     bool canBeRefused = false;
     bool replacesModules = false, replacesProps = false;
     bool candidateOutlastsOverlay = false;
-    // Whether a gamepad's focus is on the middle card as soon as the window opens. Otherwise the first move sets it.
+    // Whether the middle card has the focus of keys and gamepads as soon as the window opens. Otherwise the first move sets it.
     bool focusesAtOnce = false;
     bool directionResetsHolds = false;
     bool announcesProps = false;  // posts a battle message for offered props
