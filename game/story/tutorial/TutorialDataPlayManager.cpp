@@ -4,7 +4,7 @@
 
 #include "engine/core/Log.h"
 #include "engine/core/time/Time.h"
-#include "engine/ui/controls/Button.h"
+#include "engine/ui/controls/Selectable.h"
 #include "game/input/bindings/InputCenter.h"
 #include "game/input/prompts/InputPromptService.h"
 #include "game/run/messages/GlobalMesseageController.h"
@@ -13,6 +13,7 @@
 #include "game/ui/battle/cards/windows/HoldButton.h"
 #include "game/ui/battle/shop/UI_Win_Shop.h"
 #include "game/ui/focus/SelectFormsManager.h"
+#include "game/ui/focus/SelectInputManager.h"
 #include "game/ui/focus/UIInputTriggerCooldown.h"
 #include "game/ui/focus/screens/MenuInput.h"
 
@@ -86,8 +87,7 @@ void TutorialDataPlayManager::OnMaskClicked() {
 
 void TutorialDataPlayManager::OnConfirm() {
     if (!waitsForTarget_) return OnMaskClicked();
-    auto* button = CanPressTarget() ? dynamic_cast<Button*>(target_.Control()) : nullptr;
-    if (button && !button->Get<HoldButton>()) button->OnSubmit({});
+    if (CanPressTarget() && !target_.Control()->Get<HoldButton>()) SelectInputManager::BaseAction1(*target_.Control());
 }
 
 void TutorialDataPlayManager::ManualAdvanceCurrentStep() {
