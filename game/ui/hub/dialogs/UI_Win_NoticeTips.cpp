@@ -14,6 +14,7 @@
 #include "game/config/rows/NoticeTables.h"
 #include "game/ui/components/motion/AnimationMotion.h"
 #include "game/ui/components/words/LocalizationLabel.h"
+#include "game/ui/focus/SelectFormsManager.h"
 #include "game/ui/focus/SelectInputManager.h"
 #include "game/ui/hub/dialogs/UI_Win_MessageTip.h"
 
@@ -79,6 +80,7 @@ void NoticeDialog::OnInitialize() {
 
 void NoticeDialog::OnShowing(const UIParam& param) {
     isAnswered_ = false;
+    SelectFormsManager::ClearWithin(*Asset());
     const auto notice = ParamAs<NoticeTipsUIParam>(param);
     notice ? Fill(*notice) : FillWithNothing();
 }
@@ -134,9 +136,20 @@ void UI_Win_NoticeTips::Show(NoticeTipsUIParam notice) { Open(Instance(), std::m
 
 void ShowRoadFailure() { UI_Win_NoticeTips::Show(MessageType::ServerError); }
 
-bool UI_Win_NoticeTips::TryHandleConfirm() { return TryPress(&KeshNoticeTipsParam::button_Confirm); }
+bool UI_Win_NoticeTips::TryHandleConfirm() {
+    const bool isCancelMarked = WindowParam() && SelectFormsManager::CurrentSelect() == WindowParam()->button_Cancel.Get();
+    return TryPress(isCancelMarked ? &KeshNoticeTipsParam::button_Cancel : &KeshNoticeTipsParam::button_Confirm);
+}
 
 bool UI_Win_NoticeTips::TryHandleCancelAction() { return TryPress(&KeshNoticeTipsParam::button_Cancel); }
+
+bool UI_Win_NoticeTips::TryHandleNavigation(Vec2 direction) {
+    if (!IsOpen() || Visitor::Window()->WindowInCharge() != this) return false;
+    if (direction.x == 0 && SelectFormsManager::IsWithin(*Asset())) return true;
+    Button* const cancel = WindowParam()->button_Cancel.Get();
+    SelectFormsManager::SetCurrentSelect(direction.x < 0 && cancel->IsUsable() ? cancel : WindowParam()->button_Confirm.Get());
+    return true;
+}
 
 bool UI_Win_NoticeTips::TryPress(Ref<Button> KeshNoticeTipsParam::*button) {
     if (!IsOpen() || Visitor::Window()->WindowInCharge() != this || !WindowParam()) return false;

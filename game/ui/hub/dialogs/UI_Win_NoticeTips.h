@@ -87,6 +87,8 @@ public:
     // can't be clicked
     bool TryHandleConfirm() override;
     bool TryHandleCancelAction() override;
+    // Left and right mark an answer. Confirm gives the answer that is marked, so that nobody who has moved to the left agrees.
+    bool TryHandleNavigation(Vec2 direction) override;
     bool AllowCancel() const override { return false; }
 
 private:

@@ -39,9 +39,14 @@ TEST_F(DialogsTest, AnAnswerRunsOnceAlsoIfBothButtonsAreClickedWhileItCloses) {
     EXPECT_EQ(trace.Take(), "cancelled");
 }
 
-TEST_F(DialogsTest, KeysAndPadAnswerWithTheirFirstPress) {
-    const std::pair<const char*, const char*> answers[] = {
-        {"press E", "confirmed"}, {"press Escape", "cancelled"}, {"pad A", "confirmed"}, {"pad B", "cancelled"}};
+TEST_F(DialogsTest, KeysAndPadGiveTheAnswerThatIsMarkedOrElseConfirm) {
+    const std::pair<const char*, const char*> answers[] = {{"press E", "confirmed"},
+                                                           {"press Escape", "cancelled"},
+                                                           {"pad A", "confirmed"},
+                                                           {"pad B", "cancelled"},
+                                                           {"press A\nrun 0.3s\npress E", "cancelled"},
+                                                           {"press A\nrun 0.3s\npress D\nrun 0.3s\npress E", "confirmed"},
+                                                           {"pad left\nrun 0.3s\npad A", "cancelled"}};
     for (const auto& [line, answer] : answers) {
         Ask();
         Play(std::string(line) + "\nrun 0.5s");
