@@ -37,7 +37,16 @@ bool RewardWindow::TryHandleNavigation(Vec2 direction) {
     if (rules_.directionResetsHolds) {
         for (const Ref<Button>& button : {parts_->btnAccept, parts_->btnRefuse}) button->Need<HoldButton>().Reset();
     }
-    return CardWindow::TryHandleNavigation(direction);
+    CardWindow::TryHandleNavigation(direction);
+
+    // Otherwise the selected card would still stand out, although the marked one is taken.
+    const auto& cards = parts_->cards->Items();
+    const auto marked = std::ranges::find_if(cards, [](const Ref<SceneObject>& card) { return SelectFormsManager::IsWithin(*card); });
+    if (selected_ >= 0 && marked != cards.end()) {
+        selected_ = static_cast<int>(marked - cards.begin());
+        ShowSelection();
+    }
+    return true;
 }
 
 // Cancel doesn't close the window. Offers are refused by holding it.

@@ -4,6 +4,7 @@
 #include "engine/input/ScriptPad.h"
 #include "engine/ui/Visible.h"
 #include "engine/ui/controls/Button.h"
+#include "engine/ui/drawing/Group.h"
 #include "game/battle/Needs.h"
 #include "game/battle/character/status/CharacterStatus.h"
 #include "game/battle/skills/props/ActivePropManager.h"
@@ -223,6 +224,19 @@ TEST_F(Rewards, HoldingConfirmTakesNoCardThatWasNotMarked) {
     EXPECT_THAT(Modules(), testing::IsEmpty());
     Play("hold E 0.6s");
     EXPECT_THAT(Modules(), testing::ElementsAre(202));
+}
+
+TEST_F(Rewards, MakeOnlyTheMarkedCardStandOutAfterAnInterruptedHold) {
+    Queue().Show(RewardOf(Kind::Select, {102, 202, 203}));
+    Settle();
+    Play("press D\nrun 0.4s\nhold E 0.2s\nrun 0.4s");
+    for (const char* direction : {"press D", "press A"}) {
+        Play(std::string(direction) + "\nrun 0.4s");
+        for (const char* name : {"Reward1", "Reward2", "Reward3"}) {
+            const bool isMarked = SelectFormsManager::CurrentSelect()->ObjectName() == name;
+            EXPECT_EQ(FindVisible(name)->Need<Group>().Alpha() == 1, isMarked) << name << " after " << direction;
+        }
+    }
 }
 
 TEST_F(Rewards, ShowAHintIfThereIsExtraInformation) {
