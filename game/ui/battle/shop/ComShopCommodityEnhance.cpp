@@ -66,7 +66,10 @@ void ComShopCommodityEnhance::ShowLock() {
 }
 
 bool ComShopCommodityEnhance::TryInvokePurchase() {
-    if (!IsForSale()) return false;
+    if (!IsForSale()) {
+        PlaySound("UIRefuse");
+        return false;
+    }
     onPurchase.Raise(*this);
     return true;
 }

@@ -5,6 +5,7 @@
 #include "game/battle/buffs/enhancements/BaseEnhanceTemplate.h"
 #include "game/input/bindings/InputCenter.h"
 #include "game/input/prompts/InputPromptService.h"
+#include "game/presentation/sound/AudioSystem.h"
 #include "game/run/loot/VSShopController.h"
 #include "game/ui/battle/cards/ComEnhanceDes.h"
 #include "game/ui/battle/cards/windows/HoldButton.h"
@@ -61,7 +62,12 @@ bool UI_Win_Shop::TryHandleConfirm() {
     const Selectable* focus = SelectFormsManager::CurrentSelect();
     // With a gamepad, the button must be held to leave the shop.
     if (focus == parts_->btnContinueBattle.Get() && InputPromptService::UsesGamepad()) return true;
-    return CardWindow::TryHandleConfirm();
+
+    // Until the player chooses a card, confirm finds nothing to buy. A hint beside the cards shows the keys for choosing.
+    const bool wasMarked = SelectFormsManager::IsWithin(*Asset());
+    CardWindow::TryHandleConfirm();
+    if (!wasMarked && !SelectFormsManager::IsWithin(*Asset())) PlaySound("UIRefuse");
+    return true;
 }
 
 bool UI_Win_Shop::TryHandleCancelAction() {

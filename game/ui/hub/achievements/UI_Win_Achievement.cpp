@@ -136,7 +136,11 @@ void UI_Win_Achievement::Select(int id) {
 }
 
 void UI_Win_Achievement::Claim(int id) {
-    if (!IsInCharge() || !AchievementManager::Instance()->TryClaim(id)) return;
+    if (!IsInCharge()) return;
+    if (!AchievementManager::Instance()->TryClaim(id)) {
+        PlaySound("UIRefuse");
+        return;
+    }
     entersAtTop_ = true;
     ClearOwnFocus();
 }
