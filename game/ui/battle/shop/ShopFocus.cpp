@@ -71,10 +71,11 @@ bool UI_Win_Shop::TryHandleConfirm() {
 }
 
 bool UI_Win_Shop::TryHandleCancelAction() {
+    // Pressed like the button, and not at once: the stall opens during a fight, and whoever has left it can't return.
     if (Owned().IsOverlayOpen())
         StepBackInOverlay();
     else
-        ContinueBattle();
+        SelectInputManager::BaseAction1(*parts_->btnContinueBattle);
     return true;
 }
 

@@ -55,6 +55,7 @@ const Surprise surprises[] = {
      [] { return DrinkManager::Instance()->CurrentDrinkId() == 1 && DrinkManager::Instance()->RandomDrinkChances() == 1; }, 10},
     {"begin neva 101 1 calm\nopen UI_Win_ReviveChoice", "", "", 0, 0, KeepsGems, 10},
     {"square\nachieve 1\nachieve 6\nachieve 8\nopen UI_Win_BattlePass", "", "", 0, 0, KeepsGems, 10},
+    {"begin neva 101 1 calm\nqa \"/shop\"\nrun 0.2s\npress Escape", "", "UI_Win_Shop", 0, 0, NothingToLose},
     {"open UI_Win_BattlePassPurchase KeshBattlePassPurchaseUIParam battlePassID 1", "", "", 0, 0, KeepsGems, 0},
 };
 // clang-format on
