@@ -262,6 +262,8 @@ void UI_Win_Drink::ShowFloatingTip(std::string_view textId) const {
 // ---- Focus
 
 FocusPage UI_Win_Drink::Page() const {
+    if (IsResultShown()) return {};  // it covers everything else
+
     const KeshDrinkParam& parts = Parts();
     Selectable *random = parts.btnRandomDrink.Get(), *order = parts.BtnOrderDrink.Get();
     const ShelfGrid grid = MakeShelfGrid(parts);

@@ -435,6 +435,16 @@ TEST_F(Places, CoinCanBeSpentWithEveryDevice) {
     }
 }
 
+TEST_F(Places, NothingIsMarkedBelowADrinkThatReplacesAnother) {
+    SetCoin(1000);
+    drinks.RequestUnlockDrink(1);
+    Slowly({"pad B", "open UI_Win_Drink", "pad down", "pad right", "pad A", "pad A", "pad A", "expect \"Poured for tonight\""});
+    EXPECT_EQ(drinks.CurrentDrinkId(), 2);
+    EXPECT_EQ(Focus(), "");
+    Slowly({"pad A"});
+    EXPECT_EQ(Focus(), "Drink2");
+}
+
 TEST_F(Places, NothingCanBeOrderedDuringADrawUnlessItFails) {
     SetCoin(100);
     drinks.AddRandomChance();
