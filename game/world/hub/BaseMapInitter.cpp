@@ -11,7 +11,6 @@
 #include "game/battle/character/CharacterTotalController.h"
 #include "game/battle/timeline/GameTimelines.h"
 #include "game/common/Marks.h"
-#include "game/input/receivers/InputReceiver.h"
 #include "game/meta/collection/agents/AgentManager.h"
 #include "game/presentation/camera/CameraController.h"
 #include "game/presentation/sound/AudioSystem.h"
@@ -21,6 +20,7 @@
 #include "game/state/progress/PlayerManager.h"
 #include "game/world/Needs.h"
 #include "game/world/hub/Dummy.h"
+#include "game/world/interaction/InteractionManager.h"
 #include "game/world/rooms/RoomCreateForm.h"
 #include "game/world/rooms/RoomEdgeColliderGenerator.h"
 #include "game/world/scenes/DefaultLevelManager.h"
@@ -31,6 +31,8 @@ namespace {
 // Seconds for which the loading view stays, so that it doesn't merely flash.
 constexpr float lingeringTime = 0.5f;
 constexpr float enteringProcess = 0.98f;
+// Seconds after a change of heroes until the new one can use anything.
+constexpr float lookTime = 0.5f;
 
 void ShowWakingProgress(size_t woken, size_t count) {
     const float share = static_cast<float>(woken) / count;
@@ -142,19 +144,16 @@ void BaseMapInitter::LeadCurrentRole() {
     vcam->follow = hero->GetObject();
 }
 
-Task<> BaseMapInitter::SetCurrentPlayer(int heroId) {
+void BaseMapInitter::SetCurrentPlayer(int heroId) {
     if (CharacterTotalController* left = CurrentRole()) DummyOf(*left).SetLed(false);
     PlayerManager::Instance()->SetDefaultAgentID(heroId);
     LeadCurrentRole();
 
-    const Ref<CharacterTotalController> hero = CurrentRole();
-    if (!hero) co_return;
-    SetSquareViewHero(hero.Get());
-
-    // The new hero must not receive the press that chose it. The previous hero stands next to it and would be chosen again.
-    DummyOf(*hero).Receiver().SetEnabled(false);
-    co_await NextFrame();
-    if (hero && hero == CurrentRole()) DummyOf(*hero).Receiver().SetEnabled(true);
+    CharacterTotalController* const hero = CurrentRole();
+    if (!hero) return;
+    SetSquareViewHero(hero);
+    // The previous hero stands next to the new one, and the second press of a double press would choose it again.
+    hero->interactionManager->LookFirst(lookTime);
 }
 
 void BaseMapInitter::SwapCurrentPlayer(int heroId) {

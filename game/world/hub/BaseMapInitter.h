@@ -30,7 +30,7 @@ public:
     // The hero that the player controls: the one in the profile, or the first hero if the profile's doesn't exist.
     CharacterTotalController* CurrentRole() const;
     // Changes the hero that the player controls, and saves the choice. The previous hero walks back to its own place on the square.
-    Task<> SetCurrentPlayer(int heroId);
+    void SetCurrentPlayer(int heroId);
     // Like `SetCurrentPlayer`, but nobody walks: the new hero appears where the previous one was, and the previous one at its own place on
     // the square.
     void SwapCurrentPlayer(int heroId);

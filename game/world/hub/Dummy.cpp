@@ -26,7 +26,6 @@ void Dummy::Describe(Fields<Dummy>& f) {
 REGISTER(Dummy);
 
 CharacterTotalController& Dummy::Hero() const { return GetObject().NeedInParents<CharacterTotalController>(Inactive::Too); }
-InputReceiver& Dummy::Receiver() const { return Hero().GetObject().NeedInChildren<InputReceiver>(Inactive::Too); }
 
 void Dummy::OnCreated() {
     SceneObject& hero = Hero().GetObject();
@@ -40,7 +39,7 @@ void Dummy::OnCreated() {
 void Dummy::SetLed(bool led) {
     isLed_ = led;
     mind->SetActive(!led);
-    Receiver().SetEnabled(led);
+    Hero().GetObject().NeedInChildren<InputReceiver>(Inactive::Too).SetEnabled(led);
     Hero().interactionManager->SetIsActive(led);
     remark->SetInteractable(!led);
     RefreshLock();

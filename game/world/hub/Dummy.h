@@ -6,7 +6,6 @@ namespace tallivar {
 
 class BeInteractiveForBaseSwitchHero;
 class CharacterTotalController;
-class InputReceiver;
 class Remark;
 class SceneObject;
 
@@ -24,7 +23,6 @@ public:
     void SetLed(bool led);
     void RefreshLock() const;
     void GoHomeAtOnce() const;
-    InputReceiver& Receiver() const;
 
     void OnCreated() override;
     void OnLate() override;

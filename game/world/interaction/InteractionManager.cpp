@@ -28,6 +28,7 @@ void InteractionManager::SetIsActive(bool active) {
 }
 
 void InteractionManager::UpdateAction(float deltaTime) {
+    toLook_ -= deltaTime;
     sinceSearch_ += deltaTime;
     if (sinceSearch_ < detectInterval) return;
     sinceSearch_ = 0;
@@ -72,7 +73,7 @@ float InteractionManager::Score(const IInteractable& interactable) const {
 }
 
 void InteractionManager::HandleInteraction() {
-    if (!currentTarget_) return;
+    if (!currentTarget_ || toLook_ > 0) return;
     SetIsActive(false);
 
     const Ref<IInteractable> target = std::exchange(currentTarget_, nullptr);

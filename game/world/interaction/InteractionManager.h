@@ -34,6 +34,8 @@ public:
     bool HasCanInteractObject() const { return currentTarget_ && !targetIsPickup_; }
     // Uses the target. The search pauses until the target reports that it is done, and continues with the next tick.
     void HandleInteraction();
+    // Ignores uses for so many seconds, in which the player can see the target.
+    void LookFirst(float seconds) { toLook_ = seconds; }
 
     float Score(const IInteractable& interactable) const;
 
@@ -49,6 +51,7 @@ private:
     bool targetIsPickup_ = false;
     bool isActive_ = false;
     float sinceSearch_ = searchIsDue;
+    float toLook_ = 0;  // seconds
 };
 
 }  // namespace tallivar

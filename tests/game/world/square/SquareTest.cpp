@@ -204,7 +204,7 @@ TEST_F(SquareTest, AnUnlockedHeroCanBeControlledAndThePreviousOneWalksHome) {
     EXPECT_EQ(Hero().ObjectName(), "Neva");
 
     AgentManager::Instance()->UnlockAgent(3);
-    Play("hold E 0.5s");
+    Play("press E\nrun 0.15s\nhold E 0.5s");
     EXPECT_EQ(PlayerManager::Instance()->PlayerData().DefaultAgentID, 3);
     app.Run(4);
     EXPECT_LT(glm::distance(neva->Position(), Vec3(-1.9f, 0, 3.6f)), 0.4f);
