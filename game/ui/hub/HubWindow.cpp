@@ -60,6 +60,8 @@ Selectable* HubWindowBase::NextFrom(const Selectable* focus, Vec2 direction) con
         return next >= 0 && next < std::ssize(tabs) ? tabs[next] : nullptr;
     }
     Selectable* next = IsOnPage(focus) ? Neighbour(*focus, direction) : Entry();
+    // Such a window frames its entry, so the first direction already leads on from there.
+    if (WaitsForFirstKey() && next && !IsOnPage(focus)) next = FirstUsable({Neighbour(*next, direction), next});
     const bool isAtTheEdge = !IsSelectableUsable(next) || next == focus;
     return isAtTheEdge && isUp && !InputPromptService::UsesGamepad() && !tabs.empty() ? tabs.front() : next;
 }

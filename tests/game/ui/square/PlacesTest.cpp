@@ -374,7 +374,7 @@ TEST_F(Places, UsingARandomChoiceIsStored) {
 TEST_F(Places, BoughtTalentsAndDrinksAffectTheNextRun) {
     SetCoin(150);
     UseAt({3.6f, 0, -2.8f});
-    Slowly({"pad down", "pad down", "pad A"});
+    Slowly({"pad down", "pad A"});
     EXPECT_EQ(Coin(), 150) << "the lesson above comes first";
     Slowly({"run 2s", "pad up", "pad A", "pad B"});
     Slowly({"open UI_Win_Drink", "click Drink1", "click BtnOrder", "expect \"Poured for tonight\"", "press E", "click BtnClose"});
