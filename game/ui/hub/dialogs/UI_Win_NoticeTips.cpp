@@ -64,12 +64,19 @@ void KeshNoticeTipsParam::Describe(Fields<KeshNoticeTipsParam>& f) {
     f("local_Confirm", &KeshNoticeTipsParam::local_Confirm);
     f("local_Cancel", &KeshNoticeTipsParam::local_Cancel);
     f("confirmKey", &KeshNoticeTipsParam::confirmKey);
+    f("confirmHint", &KeshNoticeTipsParam::confirmHint);
     f("cancelKey", &KeshNoticeTipsParam::cancelKey);
     f("backgroundImage", &KeshNoticeTipsParam::backgroundImage);
     f("leftButtonImage", &KeshNoticeTipsParam::leftButtonImage);
     f("rightButtonImage", &KeshNoticeTipsParam::rightButtonImage);
 }
 REGISTER(KeshNoticeTipsParam);
+
+bool KeshNoticeTipsParam::IsCancelMarked() const { return button_Cancel && SelectFormsManager::CurrentSelect() == button_Cancel.Get(); }
+
+void KeshNoticeTipsParam::OnLate() {
+    if (confirmHint) confirmHint->SetActive(!IsCancelMarked());
+}
 
 // ---- Common functions of both dialogs
 
@@ -137,7 +144,7 @@ void UI_Win_NoticeTips::Show(NoticeTipsUIParam notice) { Open(Instance(), std::m
 void ShowRoadFailure() { UI_Win_NoticeTips::Show(MessageType::ServerError); }
 
 bool UI_Win_NoticeTips::TryHandleConfirm() {
-    const bool isCancelMarked = WindowParam() && SelectFormsManager::CurrentSelect() == WindowParam()->button_Cancel.Get();
+    const bool isCancelMarked = WindowParam() && WindowParam()->IsCancelMarked();
     return TryPress(isCancelMarked ? &KeshNoticeTipsParam::button_Cancel : &KeshNoticeTipsParam::button_Confirm);
 }
 

@@ -35,6 +35,10 @@ class KeshNoticeTipsParam : public KeshWindowParam {
 public:
     static void Describe(Fields<KeshNoticeTipsParam>& f);
 
+    // Whether keys or a gamepad have marked the cancel button. Then confirm presses that one, so the other one names no key.
+    bool IsCancelMarked() const;
+    void OnLate() override;
+
     // The parts of the dialog for two paragraphs of text, and for one
     Ref<SceneObject> go_TwoNotice, go_OneNotice;
     Ref<LocalizationLabel> local_TwoNotice1, local_TwoNotice2, local_OneNotice;
@@ -43,6 +47,7 @@ public:
     Ref<Button> button_Confirm, button_Cancel;
     Ref<LocalizationLabel> local_Confirm, local_Cancel;
     std::string confirmKey, cancelKey;
+    Ref<SceneObject> confirmHint;  // names the key that confirms
 
     Ref<Picture> backgroundImage, leftButtonImage, rightButtonImage;
 };

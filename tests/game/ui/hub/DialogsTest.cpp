@@ -49,6 +49,7 @@ TEST_F(DialogsTest, KeysAndPadGiveTheAnswerThatIsMarkedOrElseConfirm) {
                                                            {"pad left\nrun 0.3s\npad A", "cancelled"}};
     for (const auto& [line, answer] : answers) {
         Ask();
+        EXPECT_TRUE(Notice().confirmHint->IsActive()) << line;
         Play(std::string(line) + "\nrun 0.5s");
         EXPECT_EQ(trace.Take(), answer) << line;
         EXPECT_FALSE(Visitor::Window()->HasOpened()) << line;

@@ -100,9 +100,11 @@ TEST_F(RunEnds, DodgingOnThroughTheDeathDecidesNothing) {
     Begin();
     SetTickets(1);
     Qa("/suicide");
-    for (int presses = 0; presses < 30; ++presses) Play("pad A\nrun 0.18s");
-    EXPECT_EQ(TopWindow(), "UI_Win_ReviveChoice");
-    EXPECT_EQ(Tickets(), 1);
+    for (const auto& [rhythm, presses] : {std::pair("pad A\nrun 0.18s", 30), std::pair("pad A\nrun 0.5s", 10)}) {
+        for (int press = 0; press < presses; ++press) Play(rhythm);
+        EXPECT_EQ(TopWindow(), "UI_Win_ReviveChoice");
+        EXPECT_EQ(Tickets(), 1);
+    }
     Play("run 0.5s\npad A\nrun 0.5s");
     EXPECT_EQ(Tickets(), 0);
 }
