@@ -1,7 +1,5 @@
 #include "engine/physics/CrowdSolver.h"
 
-#include <span>
-
 namespace tallivar {
 namespace {
 
@@ -23,14 +21,17 @@ bool AreInEachOther(const btPersistentManifold& contact) {
 
 bool IsOnFoot(const btRigidBody& body) { return body.getUserIndex() == 1; }
 
+bool AreBothFree(const btRigidBody& first, const btRigidBody& second) {
+    return !first.isStaticOrKinematicObject() && !second.isStaticOrKinematicObject();
+}
+
 }  // namespace
 
 void CrowdSolver::convertContacts(btPersistentManifold** contacts, int count, const btContactSolverInfo& info) {
-    mixedPiles_.resize(0);
-    for (btPersistentManifold* contact : std::span(contacts, count)) Prepare(*contact);
-
+    FindMixedPiles(std::span(contacts, count));
     const int fixedBody = getOrInitSolverBody(btTypedConstraint::getFixedBody(), info.m_timeStep);
     for (btPersistentManifold* contact : std::span(contacts, count)) {
+        Soften(*contact);
         btRigidBody* const firm = WhoStandsFirm(*contact);
         if (!firm) {
             convertContact(contact, info);
@@ -44,18 +45,25 @@ void CrowdSolver::convertContacts(btPersistentManifold** contacts, int count, co
     }
 }
 
-void CrowdSolver::Prepare(btPersistentManifold& contact) {
+void CrowdSolver::FindMixedPiles(std::span<btPersistentManifold* const> contacts) {
+    mixedPiles_.resize(0);
+    for (const btPersistentManifold* contact : contacts) {
+        const btRigidBody &first = First(*contact), &second = Second(*contact);
+        if ((IsOnFoot(first) && IsOnFoot(second)) || !AreBothFree(first, second) || contact->getNumContacts() == 0) continue;
+        const int pile = first.getIslandTag();
+        if (mixedPiles_.findLinearSearch2(pile) < 0) mixedPiles_.push_back(pile);
+    }
+}
+
+// Changes what would throw the two bodies apart.
+void CrowdSolver::Soften(btPersistentManifold& contact) const {
     const btRigidBody &first = First(contact), &second = Second(contact);
-    const bool isBetweenFree = !first.isStaticOrKinematicObject() && !second.isStaticOrKinematicObject();
-    const bool hasNewMass = first.getUserIndex2() == step_ || second.getUserIndex2() == step_;
+    const bool hasNewMass = first.getUserIndex2() == step_ || second.getUserIndex2() == step_, areBothFree = AreBothFree(first, second);
     for (int i = 0; i < contact.getNumContacts(); ++i) {
         btManifoldPoint& point = contact.getContactPoint(i);
         if (hasNewMass) point.m_appliedImpulse = point.m_appliedImpulseLateral1 = point.m_appliedImpulseLateral2 = 0;
-        if (isBetweenFree) point.setDistance(std::max(point.getDistance(), -deepestOverlap));
+        if (areBothFree) point.setDistance(std::max(point.getDistance(), -deepestOverlap));
     }
-    const bool isMixed = isBetweenFree && contact.getNumContacts() > 0 && !(IsOnFoot(first) && IsOnFoot(second));
-    const int pile = first.getIslandTag();
-    if (isMixed && mixedPiles_.findLinearSearch2(pile) < 0) mixedPiles_.push_back(pile);
 }
 
 // Returns the body that doesn't give way to the other one, or null if both push each other.
