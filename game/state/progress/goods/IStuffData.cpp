@@ -1,5 +1,6 @@
 #include "game/state/progress/goods/IStuffData.h"
 
+#include "game/common/text/I18n.h"
 #include "game/config/rows/battle/CharacterTables.h"
 #include "game/config/rows/battle/EnhanceTables.h"
 #include "game/config/rows/hub/GoodsTables.h"
@@ -48,6 +49,12 @@ std::string_view IconOfStuff(StuffType type, int id) {
         case StuffType::GiftPackage: return IconIn<GiftPackageCfg>(id);
     }
     return {};
+}
+
+std::string AmountOfStuff(StuffType type, int id, std::int64_t num) {
+    const auto write = [num](const auto* row) { return row ? Format("{0} {1}", num, ToLocalizeStr(row->name)) : std::string(); };
+    if (type == StuffType::Token) return write(TokenCfg::Instance().GetData(id));
+    return type == StuffType::Fodder ? write(FodderCfg::Instance().GetData(id)) : std::string();
 }
 
 }  // namespace tallivar

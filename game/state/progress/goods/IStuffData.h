@@ -1,6 +1,8 @@
 #pragma once
 
+#include <cstdint>
 #include <memory>
+#include <string>
 #include <string_view>
 #include <vector>
 
@@ -27,5 +29,7 @@ using StuffList = std::vector<std::shared_ptr<IStuffData>>;
 // Creates an entry for display only. It changes nothing that the player owns.
 std::shared_ptr<IStuffData> MakeStuffData(StuffType type, int id, int num);
 std::string_view IconOfStuff(StuffType type, int id);
+// Returns an amount of a currency or an item in the player's language, such as "8 Gem". Empty if the tables don't contain these goods.
+std::string AmountOfStuff(StuffType type, int id, std::int64_t num);
 
 }  // namespace tallivar

@@ -23,7 +23,7 @@ namespace {
 
 constexpr const char *noConnectionId = "10_53", *somethingFailedId = "10_54", *understoodId = "10_137";
 
-NoticeTipsUIParam NoticeOf(const MessageVO& row) {
+NoticeTipsUIParam NoticeOfRow(const MessageVO& row) {
     NoticeTipsUIParam notice;
     notice.key1 = row.content;
     notice.key2 = row.content2;
@@ -133,13 +133,18 @@ void UI_Win_NoticeTips::Show(MessageType id, std::function<void()> onClickConfir
     const MessageVO* row = MessageCfg::Instance().GetData(id);
     if (row && row->showType != MessageShowType::Box) return UI_Win_MessageTip::Refuse(ToLocalizeStr(row->content));
 
-    NoticeTipsUIParam notice = row ? NoticeOf(*row) : NoticeOfFailure(id);
+    NoticeTipsUIParam notice = NoticeOf(id);
     notice.confirmAction = std::move(onClickConfirm);
     notice.cancelAction = std::move(onClickCancel);
     Show(std::move(notice));
 }
 
 void UI_Win_NoticeTips::Show(NoticeTipsUIParam notice) { Open(Instance(), std::move(notice)); }
+
+NoticeTipsUIParam UI_Win_NoticeTips::NoticeOf(MessageType id) {
+    const MessageVO* row = MessageCfg::Instance().GetData(id);
+    return row ? NoticeOfRow(*row) : NoticeOfFailure(id);
+}
 
 void ShowRoadFailure() { UI_Win_NoticeTips::Show(MessageType::ServerError); }
 
@@ -176,7 +181,7 @@ void UI_Win_NoticeTips1::Show(MessageType id, std::function<void()> onClickConfi
     const MessageVO* row = MessageCfg::Instance().GetData(id);
     if (!row) throw std::invalid_argument(Format("The message {0} has no row", static_cast<int>(id)));
 
-    NoticeTipsUIParam notice = NoticeOf(*row);
+    NoticeTipsUIParam notice = NoticeOfRow(*row);
     notice.confirmAction = std::move(onClickConfirm);
     notice.cancelAction = std::move(onClickCancel);
     Open(Instance(), std::move(notice));

@@ -87,6 +87,8 @@ public:
     static void Show(MessageType id, std::function<void()> onClickConfirm = {}, std::function<void()> onClickCancel = {});
     // Shows a dialog with texts that aren't in the table of messages.
     static void Show(NoticeTipsUIParam notice);
+    // Returns the dialog for a message from the table, so that its text can be completed, for instance with a price.
+    static NoticeTipsUIParam NoticeOf(MessageType id);
 
     // Confirm and cancel. While no other window is on top, apart from floating tips, the dialog handles both actions, even if its button
     // can't be clicked

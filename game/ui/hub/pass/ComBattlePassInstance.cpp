@@ -180,15 +180,20 @@ void ComBattlePassInstance::Claim(int level, bool isPrime) {
 
 void ComBattlePassInstance::AskToPurchaseLevel(int level) {
     const std::optional<Stuff> price = pass_->NextLevelPrice();
-    if (price && !Price(*price).IsCovered()) return UI_Win_NoticeTips::Show(MessageType::PurchaseCostNotEnough);
-    UI_Win_NoticeTips::Show(MessageType::PurchaseBattlePassLevelTips, [self = Ref(this), id = pass_->battlePassID, level] {
+    if (!price) return;
+    if (!Price(*price).IsCovered()) return UI_Win_NoticeTips::Show(MessageType::PurchaseCostNotEnough);
+
+    NoticeTipsUIParam question = UI_Win_NoticeTips::NoticeOf(MessageType::PurchaseBattlePassLevelTips);
+    question.content1 = ToLocalizeStr(question.key1, AmountOfStuff(price->type, price->id, price->num));
+    question.confirmAction = [self = Ref(this), id = pass_->battlePassID, level] {
         BattlePassManager::Instance()->RequestPurchaseBattlePassLevel(id, level, [self, id, level](const BattlePassExpPreview* preview) {
             if (!self || !self->IsActiveAndEnabled() || self->pass_->battlePassID != id) return;
             self->PlayPurchaseLevelExp(preview);
             // The button that was pressed has gone. The next press claims what it brought, and buys nothing else.
             if (!InputPromptService::LastHandPointed()) MoveFocusTo(self->RewardButton(level, false));
         });
-    });
+    };
+    UI_Win_NoticeTips::Show(std::move(question));
 }
 
 // ---- Animating gained experience

@@ -59,14 +59,17 @@ Selectable* ComBattlePassInstance::TryResolveNavigation(const Selectable& from, 
 
     const int level = listLevelReward->TryGetActiveItemIndex(&from);
     const auto& column = listLevelReward->TryGetActiveItem(level)->Need<ComBattlePassRewardInstance>();
-    if (!isSideways) return RewardButton(level, isUp);
-    // The price of a level is between this level and the previous one.
-    if (&from == column.btnPurchaseLevel.Get()) return isRight ? FindReward(level, 1, true) : FindReward(level - 1, -1, true);
-
+    const bool isPrice = &from == column.btnPurchaseLevel.Get();
     const bool isPrime = from.GetObject().IsWithin(column.comPrimeRewardSlot->GetObject());
+    // The price of a level is between this level and the previous one, and between the two rows. Only up and down lead to it, so that
+    // nobody pays on the way to the next reward.
+    if (!isSideways) {
+        const bool crossesPrice = !isPrice && isUp != isPrime;
+        return FirstUsable({crossesPrice ? LevelPurchaseButton(level) : nullptr, RewardButton(level, isUp)});
+    }
+    if (isPrice) return isRight ? FindReward(level, 1, true) : FindReward(level - 1, -1, true);
     if (isLeft && level == 0)
         return isPrime ? FirstUsable({btnPurchase.Get(), btnQuickReward.Get()}) : FirstUsable({btnQuickReward.Get(), btnPurchase.Get()});
-    if (Selectable* price = LevelPurchaseButton(isRight ? level + 1 : level)) return price;
     const int step = isRight ? 1 : -1;
     return FindReward(level + step, step, isPrime);
 }

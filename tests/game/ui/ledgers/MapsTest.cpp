@@ -82,8 +82,9 @@ TEST_F(Maps, TheFocusMovesThroughTheBattlePass) {
     Do({"open UI_Win_BattlePass", "pad LB"});
     EXPECT_EQ(Walk("dduur", PlaceInPass), "all all buy buy upper0");
     EXPECT_EQ(Walk("udldr", PlaceInPass), "upper0 lower0 all all lower0");
-    EXPECT_EQ(Walk("rrrdu", PlaceInPass), "lower1 lower2 price3 lower3 upper3");
-    EXPECT_EQ(Walk("rlllll", PlaceInPass), "upper4 upper3 price3 upper2 upper1 upper0");
+    EXPECT_EQ(Walk("rrruud", PlaceInPass), "lower1 lower2 lower3 price3 upper3 price3");
+    EXPECT_EQ(Walk("dulr", PlaceInPass), "lower3 price3 upper2 upper3");
+    EXPECT_EQ(Walk("rllll", PlaceInPass), "upper4 upper3 upper2 upper1 upper0");
     EXPECT_EQ(Walk("l", PlaceInPass), "buy");
     Pass().CurrentLevel = 20;
     Pass().IsPurchased = true;

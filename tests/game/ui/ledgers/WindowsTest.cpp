@@ -24,11 +24,11 @@ struct LedgerHand {
 // clang-format off
 const LedgerHand ledgerHands[] = {
     {"keys", {"press E"}, {"press S", "press E", "press Escape", "press A", "press E", "press S", "press E"},
-     {"press D", "press D", "press E", "press E"},
+     {"press D", "press D", "press W", "press E", "press E"},
      {"press W", "press D", "press E", "press W", "press D", "press E"},
      {"press E", "press E", "press E"}},
     {"gamepad", {"pad up", "pad A"}, {"pad A", "pad B", "pad left", "pad A", "pad down", "pad A"},
-     {"pad right", "pad right", "pad A", "pad A"},
+     {"pad right", "pad right", "pad up", "pad A", "pad A"},
      {"pad RB", "pad up", "pad right", "pad A"}, {"pad down", "pad up", "pad A", "pad A", "pad A"}},
     {"mouse", {"click 1030 350"}, {"click BtnClaimAll", "click 960 1000", "click BtnPurchase", "click BtnUnlock"},
      {"click BtnLevel", "click BtnConfirm"},
@@ -76,7 +76,9 @@ INSTANTIATE_TEST_SUITE_P(ByEachHand, SecondEvening, testing::ValuesIn(ledgerHand
 TEST_F(LedgersTest, AfterBuyingALevelTheNextPressClaimsItsReward) {
     OpenThePass();
     Give(TokenType::Gem, 9);
-    Do({"open UI_Win_BattlePass", "pad right", "pad right", "pad A", "pad A", "pad A"});
+    Do({"open UI_Win_BattlePass", "pad right", "pad right", "pad up", "pad A"});
+    EXPECT_TRUE(Shows("Pay 1 Gem for the stamps that this level lacks?"));
+    Do({"pad A", "pad A"});
     EXPECT_TRUE(Pass().IsClaimed(1, false));
     EXPECT_EQ(TokenManager::Instance()->GetToken(TokenType::Gem), 8);
 }
