@@ -7,7 +7,6 @@
 #include "engine/core/curves/Ease.h"
 #include "engine/core/fields/Fields.h"
 #include "engine/core/scene/SceneObject.h"
-#include "engine/core/text/Format.h"
 #include "engine/tween/ObjectTweens.h"
 #include "engine/ui/controls/Button.h"
 #include "engine/ui/controls/Selectable.h"
@@ -21,7 +20,6 @@
 #include "game/Framework/screens/WindowManager.h"
 #include "game/common/Lists.h"
 #include "game/common/text/I18n.h"
-#include "game/config/rows/hub/GoodsTables.h"
 #include "game/state/Needs.h"
 #include "game/state/progress/goods/SpriteManager.h"
 #include "game/ui/components/lists/UIListComponent.h"
@@ -57,7 +55,7 @@ std::string HeadlineOf(const StuffList& rewards) {
     }
     std::vector<std::string> texts;
     for (const auto& [token, sum] : sums) {
-        if (const TokenVO* row = TokenCfg::Instance().GetData(token)) texts.push_back(Format("{0} {1}", sum, ToLocalizeStr(row->name)));
+        if (std::string text = AmountOfStuff(StuffType::Token, token, sum); !text.empty()) texts.push_back(std::move(text));
     }
     const bool areManyTokens = rewards.size() > 1 && std::ranges::all_of(rewards, IsToken);
     return areManyTokens ? ToLocalizeStr("124_42", ToStringJoin(texts, " + ")) : ToLocalizeStr("124_40");
@@ -213,8 +211,8 @@ FocusPage UI_Win_GeneralRewardShow::Page() const {
                                .right = x + 1 < line.size() ? line[x + 1] : nullptr});
         }
     }
-    page.entry = FirstUsable({lastSlot_.Get(), lines.empty() ? nullptr : lines.front().front(), close});
-    page.Add(close, {.up = page.entry});
+    page.Add(close, {.up = FirstUsable({lastSlot_.Get(), lines.empty() ? nullptr : lines.front().front()})});
+    page.entry = close;
     return page;
 }
 

@@ -251,7 +251,7 @@ TEST_F(Places, GainsAreShownAfterTheRewardWindowWhichAcceptsMoreRewards) {
     EXPECT_EQ(UI_Win_GeneralRewardShow::Instance()->ShowDatas().size(), 4u);
     EXPECT_EQ(ShownCoin(Purse()), 0);
 
-    Slowly({"pad right", "pad right", "pad right", "pad A"});
+    Slowly({"pad up", "pad up", "pad right", "pad right", "pad A"});
     EXPECT_TRUE(Shows("Lamp Post"));
     Slowly({"pad B", "pad up", "pad right", "pad A"});
     EXPECT_TRUE(Shows("Short Fuse"));
@@ -297,9 +297,9 @@ TEST_F(Places, TheFocusMovesThroughRewardsInLines) {
     UI_Win_GeneralRewardShow::Show(rewards);
     app.Run(1.5);
     const std::pair<std::string_view, std::string_view> walk[] = {
-        {"pad right", "RewardSlot_0"}, {"pad right", "RewardSlot_1"}, {"pad left", "RewardSlot_0"},
-        {"pad left", "RewardSlot_0"},  {"pad down", "RewardSlot_7"},  {"pad left", "RewardSlot_7"},
-        {"pad down", "BtnClose"},      {"pad right", "BtnClose"},     {"pad up", "RewardSlot_7"}};
+        {"pad right", "BtnClose"},    {"pad up", "RewardSlot_0"},   {"pad right", "RewardSlot_1"}, {"pad left", "RewardSlot_0"},
+        {"pad left", "RewardSlot_0"}, {"pad down", "RewardSlot_7"}, {"pad left", "RewardSlot_7"},  {"pad down", "BtnClose"},
+        {"pad right", "BtnClose"},    {"pad up", "RewardSlot_7"}};
     for (const auto& [press, focus] : walk) {
         Slowly({press});
         EXPECT_EQ(Focus(), focus) << press;
@@ -325,11 +325,11 @@ TEST_F(Places, RewardsAreShownAboveAWindowThatWasOpenedOverEarlierOnes) {
     Slowly({"open UI_Win_LaoHuJi"});
     UI_Win_GeneralRewardShow::Show({MakeStuffData(StuffType::Token, 2, 1)});
 
-    Slowly({"run 0.5s", "press E"});
+    Slowly({"run 0.5s", "press W", "press W", "press E"});
     EXPECT_TRUE(isOnTop(*UI_Win_GeneralRewardDetialShow::Instance()));
     Slowly({"press E"});
     EXPECT_TRUE(isOnTop(*UI_Win_GeneralRewardShow::Instance()));
-    Slowly({"press Escape"});
+    Slowly({"press E"});
     EXPECT_TRUE(isOnTop(*UI_Win_LaoHuJi::Instance()));
 }
 

@@ -49,7 +49,7 @@ TEST_F(WithAllPlacesOpen, NothingInAWindowIsOutOfReachOfKeysAndPad) {
         UI_Win_GeneralRewardShow::Show({MakeStuffData(StuffType::Token, 1, 5), MakeStuffData(StuffType::Enhance, 101, 1)});
         Play("run 1s");
         EXPECT_THAT(Unreachable(*UI_Win_GeneralRewardShow::Instance()), IsEmpty());
-        Play("pad A\nrun 1s");
+        Play("pad up\nrun 0.3s\npad up\nrun 0.3s\npad A\nrun 1s");
         EXPECT_THAT(Unreachable(*Visitor::Window()->TopWindow()), IsEmpty());
         Play("pad B\nrun 1s\npad B\nrun 1s");
     }
