@@ -236,12 +236,13 @@ TEST_P(RuleModules, SecondShadowShootsBesideTheHeroForEightSeconds) {
     EXPECT_EQ(Session().Total->totalList.size(), 2);
 }
 
-TEST_P(RuleModules, ColdFeetSlowWhoeverIsWithinTheCircle) {
+TEST_P(RuleModules, ColdFeetSlowAndWeakenWhoeverIsWithinTheCircle) {
     Give(208);
-    Character &inside = Target(value), &outside = Target(0, value + 1);
-    const float speed = StatOf(outside, Stat::speedValue);
+    Character &inside = Target(value), &outside = Target(-value - 1);
+    const float speed = StatOf(outside, Stat::speedValue), attack = StatOf(outside, Stat::attackValue);
     app.Run(3);
     EXPECT_FLOAT_EQ(StatOf(inside, Stat::speedValue), 0.5f * speed);
+    EXPECT_FLOAT_EQ(StatOf(inside, Stat::attackValue), 0.8f * attack);
     EXPECT_EQ(StatOf(outside, Stat::speedValue), speed);
 }
 
