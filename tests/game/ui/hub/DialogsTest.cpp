@@ -182,7 +182,7 @@ TEST_F(DialogsTest, AnInformationWindowCanBeChangedWhileOpen) {
 }
 
 TEST_F(DialogsTest, TheAgeRatingOpensItsWindow) {
-    Play("click 8+\nexpect \"For ages eight and up\"\nrun 0.5s");
+    Play("click 12+\nexpect \"For ages twelve and up\"\nrun 0.5s");
     UI_Win_AgeTip::Instance()->onConfirmAction = [this] { trace("called"); };
     Play("click \"All right\"\nrun 0.5s");
     EXPECT_FALSE(Visitor::Window()->HasOpened() || UI_Win_AgeTip::Instance()->onConfirmAction);

@@ -53,7 +53,7 @@ TEST_F(Handbook, TheFilterFollowsTypingAndKeepsTheFocus) {
 TEST_F(Handbook, AFamilyAndAMannerMeet) {
     Do({"open UI_Win_Handbook", "click TabThings", "click Street"});
     const int family = Things();
-    Do({"click Close"});
+    Do({"click Near"});
     EXPECT_GT(Things(), 0);
     EXPECT_LT(Things(), family);
     Do({"click Joy"});
