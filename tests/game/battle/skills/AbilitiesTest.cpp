@@ -6,10 +6,10 @@
 #include "game/battle/skills/SkillInterfaces.h"
 #include "game/battle/skills/SkillStateBehaviour.h"
 #include "game/battle/skills/abilities/tethers/RaidSkillAbility.h"
+#include "game/battle/skills/abilities/tethers/ScissorSkillAbility.h"
 #include "game/battle/skills/entities/roles/Companions.h"
+#include "game/battle/skills/entities/tethers/ScissorSkillEntity.h"
 #include "game/common/RandomValues.h"
-#include "game/spare/battle/skills/abilities/tethers/ScissorSkillAbility.h"
-#include "game/spare/battle/skills/entities/tethers/ScissorSkillEntity.h"
 #include "tests/game/battle/skills/CasterTest.h"
 
 namespace tallivar {

@@ -7,9 +7,9 @@
 #include "game/battle/skills/SkillInterfaces.h"
 #include "game/battle/skills/entities/pools/PoolSkillEntity.h"
 #include "game/battle/skills/entities/roles/Companions.h"
+#include "game/battle/skills/entities/tethers/ScissorSkillEntity.h"
 #include "game/spare/battle/hit/reactions/ReboundTriggerComponent.h"
 #include "game/spare/battle/skills/entities/fields/ExtraHPHitSkillEntity.h"
-#include "game/spare/battle/skills/entities/tethers/ScissorSkillEntity.h"
 #include "tests/game/battle/skills/CasterTest.h"
 
 namespace tallivar {

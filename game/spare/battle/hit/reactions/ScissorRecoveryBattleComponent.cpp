@@ -2,7 +2,7 @@
 #include "engine/core/scene/SceneObject.h"
 #include "game/battle/hit/volumes/BattleComponentBase.h"
 #include "game/battle/hit/volumes/BattleObjectTrigger.h"
-#include "game/spare/battle/skills/entities/tethers/ScissorSkillEntity.h"
+#include "game/battle/skills/entities/tethers/ScissorSkillEntity.h"
 
 namespace tallivar {
 

@@ -5,9 +5,9 @@
 #include "game/battle/character/looks/PointManager.h"
 #include "game/battle/skills/entities/Aiming.h"
 #include "game/battle/skills/entities/SkillEntityBase.h"
+#include "game/battle/skills/entities/tethers/ScissorSkillEntity.h"
 #include "game/common/geometry/Ground.h"
 #include "game/spare/battle/skills/entities/tethers/ChainVariableBinding.h"
-#include "game/spare/battle/skills/entities/tethers/ScissorSkillEntity.h"
 
 namespace tallivar {
 namespace {

@@ -1,4 +1,4 @@
-#include "game/spare/battle/skills/abilities/tethers/ScissorSkillAbility.h"
+#include "game/battle/skills/abilities/tethers/ScissorSkillAbility.h"
 
 #include "engine/animation/machines/StateMachine.h"
 #include "engine/core/fields/Fields.h"
@@ -8,7 +8,7 @@
 #include "game/battle/skills/SkillArgs.h"
 #include "game/battle/skills/abilities/SkillPlaces.h"
 #include "game/battle/skills/entities/SkillEntityBase.h"
-#include "game/spare/battle/skills/entities/tethers/ScissorSkillEntity.h"
+#include "game/battle/skills/entities/tethers/ScissorSkillEntity.h"
 
 namespace tallivar {
 
