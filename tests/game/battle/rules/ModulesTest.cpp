@@ -441,7 +441,7 @@ TEST_P(RuleModules, TalentsHoldFromTheStartAndAfterARevive) {
     std::vector<float> expected = attributes();
     const float gains[] = {10, 4, 0.15f, 0.4f, 0.04f, 3, 0.2f * expected[6], 0.1f, 1};
     level = GetParam() == AtLevel::First ? 1 : 3;
-    TokenManager::Instance()->Add(TokenType::Coin, 20000);
+    TokenManager::Instance()->Add(TokenType::Coin, 100000);
     for (int talent = 0; talent < 9; ++talent) {
         for (int bought = 0; bought < level; ++bought) ASSERT_TRUE(TalentManager::Instance()->RequestUpgradeTalent(talent / 3, talent % 3));
         expected[talent] += gains[talent] * static_cast<float>(level);

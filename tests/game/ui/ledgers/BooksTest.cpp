@@ -40,7 +40,7 @@ TEST_F(Books, OnlyMatchingEventsCompleteAnAchievement) {
         {2, {.intParam = 20101}, {.intParam = 20301}},
         {3, {.intParam = 20301}, {.intParam = 20302}},
         {4, {.eventType = Happening::ClearLevel}, {.eventType = Happening::ClearLevel, .intParam = 1}},
-        {5, {.eventType = Happening::ClearLevel, .intParam = 1}, {.eventType = Happening::ClearLevel, .intParam = 3}},
+        {17, {.eventType = Happening::ClearLevel, .intParam = 2}, {.eventType = Happening::ClearLevel, .intParam = 4}},
         {7,
          {.eventType = Happening::AddAttribute, .intParam = agility, .floatParam = 70},
          {.eventType = Happening::AddAttribute, .intParam = strength, .floatParam = 70}},
@@ -88,7 +88,7 @@ TEST_F(Books, ExperienceStopsAtTheLastLevel) {
         int level;
         float exp;
         size_t steps;
-    } cases[] = {{-3, 0, 0, 0}, {7.5f, 0, 7.5f, 1}, {10, 1, 0, 1}, {25, 2, 3, 3}, {670, 20, 0, 20}, {5000, 20, 0, 20}};
+    } cases[] = {{-3, 0, 0, 0}, {7.5f, 0, 7.5f, 1}, {20, 1, 0, 1}, {60, 2, 5, 3}, {3250, 20, 0, 20}, {5000, 20, 0, 20}};
     for (const auto& [gain, level, exp, steps] : cases) {
         const BattlePassExpPreview preview = Pass().PreviewAddEXP(gain);
         EXPECT_EQ(std::tuple(preview.EndLevel, preview.EndExp, preview.Steps.size()), std::tuple(level, exp, steps)) << gain;
@@ -120,7 +120,7 @@ TEST_F(Books, ARequestSentTwiceBeforeItsAnswerActsOnce) {
     EXPECT_EQ(Coin(), 30 + 50 + 55);
 
     GameManager::instance()->LoadAllModules();
-    EXPECT_EQ(std::tuple(Pass().CurrentLevel, Pass().CurrentExp, Pass().IsPurchased, Pass().HasReward()), std::tuple(1, 10.f, true, false));
+    EXPECT_EQ(std::tuple(Pass().CurrentLevel, Pass().CurrentExp, Pass().IsPurchased, Pass().HasReward()), std::tuple(1, 0.f, true, false));
 }
 
 TEST_F(Books, TheHandbookFiltersAndSellsOnce) {

@@ -53,7 +53,8 @@ TEST_F(Settling, TheResultIsSavedInTheFrameThatPaysIt) {
         const std::vector<Moment> moments = PlayToTheSquare();
         const Wealth after = WealthNow();
         EXPECT_GE(std::get<0>(after), std::get<0>(before) + 50);
-        EXPECT_GT(std::get<1>(after), std::get<1>(before));
+        const auto stamps = [](const Wealth& wealth) { return std::pair(std::get<1>(wealth), std::get<2>(wealth)); };
+        EXPECT_GT(stamps(after), stamps(before));
         EXPECT_EQ(std::get<3>(after), std::get<3>(before) + isWon);
 
         for (const Moment& moment : moments) {

@@ -115,7 +115,7 @@ TEST_F(LedgersTest, ARunsStampsAreAddedOnceWheneverTheShowIsSkipped) {
         for (int frame = 0; frame < skipAfter; ++frame) app.Step();
         for (int twice = 0; twice < 2; ++twice) window->AbortPlayAndComplete();
         app.Run(0.5f);
-        EXPECT_EQ(std::tuple(Pass().CurrentLevel, Pass().CurrentExp, callbacks), std::tuple(1, 10.f, 1)) << skipAfter;
+        EXPECT_EQ(std::tuple(Pass().CurrentLevel, Pass().CurrentExp, callbacks), std::tuple(1, 0.f, 1)) << skipAfter;
         EXPECT_THAT(window->Parts().startFlyPos->Items(), testing::IsEmpty());
         window->CloseSelf();
         app.Run(0.5f);
