@@ -49,7 +49,8 @@ public:
     AxisLocks Locks() const { return locks_; }
     void SetLocks(AxisLocks locks);
     // Whether the body walks or stands by itself, like a creature. Among such bodies, those that walk can't push those that stand, and have
-    // to go round them. But as soon as anything else touches one of them, such as the hero or a body that is thrown, all push each other.
+    // to go round them, unless they are more than ten times as heavy. But as soon as anything else touches one of them, such as the hero or
+    // a body that is thrown, all push each other.
     void SetOnFoot(bool onFoot);
     // Whether the body is moved only by code, and not by gravity or by other bodies.
     bool IsKinematic() const { return kinematic_; }

@@ -11,15 +11,14 @@ namespace tallivar {
 class CrowdSolver final : public btSequentialImpulseConstraintSolver {
 public:
     static void SetOnFoot(btRigidBody& body, bool onFoot) { body.setUserIndex(onFoot); }
-    // Must be called when a body's mass changes. The solver starts with the impulses of the last step, and those of a heavy body would
-    // throw a light one.
-    void ForgetImpulsesOf(btRigidBody& body) { body.setUserIndex2(step_); }
+    // Must be called when a body's mass changes.
+    void NoteNewMass(btRigidBody& body) { body.setUserIndex2(step_); }
     void EndStep() { ++step_; }
 
 private:
     void convertContacts(btPersistentManifold** contacts, int count, const btContactSolverInfo& info) override;
     void FindMixedPiles(std::span<btPersistentManifold* const> contacts);
-    void Soften(btPersistentManifold& contact) const;
+    bool HasNewMass(const btRigidBody& body) const { return body.getUserIndex2() == step_; }
     btRigidBody* WhoStandsFirm(const btPersistentManifold& contact) const;
 
     int step_ = 0;

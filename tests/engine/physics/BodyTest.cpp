@@ -1,3 +1,4 @@
+#include "engine/core/Random.h"
 #include "tests/engine/physics/Quay.h"
 
 namespace tallivar {
@@ -84,6 +85,52 @@ TEST_F(Bodies, WhoStandsInACrowdIsntPushedAsideUntilAHeroPressesIntoIt) {
     Character("hero", "Hero", {0, 0, -0.99f}).SetUsesGravity(false);
     press();
     EXPECT_LT(standing.Position().x, -0.5f);
+}
+
+TEST_F(Bodies, OnlyAGiantIsntStoppedByWhoStands) {
+    for (const auto& [mass, isStopped] : {std::pair(8.f, true), std::pair(11.f, false)}) {
+        Body &heavy = Character("heavy", "Enemy", {}), &light = Character("light", "Enemy", {1.05f, 0, 0});
+        for (Body* body : {&heavy, &light}) {
+            body->SetUsesGravity(false);
+            body->SetOnFoot(true);
+        }
+        heavy.SetMass(mass);
+        for (int step = 0; step < 60; ++step) {
+            heavy.SetVelocity({2, 0, 0});
+            light.SetVelocity({});
+            engine.Step();
+        }
+        EXPECT_EQ(light.GetObject().Position().x < 1.1f, isStopped) << mass;
+        DestroyNow(heavy.GetObject());
+        DestroyNow(light.GetObject());
+    }
+}
+
+TEST_F(Bodies, NobodyIsFlungOutOfACrowdThatWalksAndStandsByTurns) {
+    for (const int seed : {96, 127}) {
+        constexpr int side = 6;
+        Random dice(seed);
+        std::vector<std::pair<Body*, Vec3>> crowd;
+        for (int i = 0; i < side * (side - 1); ++i) {
+            Body& body = Character("creature", "Enemy", Vec3(i % side, 0, i / side) * 1.02f);
+            body.SetUsesGravity(false);
+            body.SetOnFoot(true);
+            body.SetMass(i == 14 ? 90.f : i % 4 == 1 ? 9.f : 1.f);
+            crowd.emplace_back(&body, Vec3());
+        }
+        for (int step = 0; step < 400; ++step) {
+            std::vector<Vec3> before;
+            for (auto& [body, velocity] : crowd) {
+                const Vec3 place = before.emplace_back(body->GetObject().Position());
+                const Vec3 goal(dice.Range(1.5f, 3.5f), 0, dice.Range(1.5f, 3.5f));
+                if (dice.Range(0, 20) == 0) velocity = dice.Range(0, 2) == 0 ? Vec3() : Normalised(goal - place) * 2.f;
+                body->SetVelocity(velocity);
+            }
+            engine.Step();
+            for (size_t i = 0; i < crowd.size(); ++i) EXPECT_LT(glm::distance(crowd[i].first->GetObject().Position(), before[i]), 0.15f);
+        }
+        for (const auto& each : crowd) DestroyNow(each.first->GetObject());
+    }
 }
 
 TEST_F(Bodies, AGiantThatLandsOnACreaturePushesItOutWithoutALeap) {

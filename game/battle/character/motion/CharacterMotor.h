@@ -19,7 +19,7 @@ public:
     FloatNumeric addMoveSpeed;
     FloatNumeric selfSmooth{1};      // smoothness of the character; a higher value means less friction
     bool isDefaultGround = false;    // if true, the floor is flat and the character's height never changes
-    bool standsFirm = false;         // if true, other characters that walk can't push this one while it stands
+    bool standsFirm = false;         // if true, only the hero and giants can push this character while it stands
     bool closeGroundSmooth = false;  // if true, there is no friction, because something holds the character
     bool needFriction = true;        // if false, there is no friction, because the character is being knocked back
 
