@@ -4,6 +4,8 @@
 #include <epoxy/gl.h>
 #include <gmock/gmock.h>
 
+#include <csignal>
+#include <cstdlib>
 #include <utility>
 
 #include "engine/app/CommandLine.h"
@@ -36,6 +38,21 @@ AppOptions Read(std::vector<std::string> words) {
     options.ReadCommandLine(static_cast<int>(pointers.size()), pointers.data());
     return options;
 }
+
+// Sets a variable for the duration of a test.
+class EnvironmentVariable {
+public:
+    EnvironmentVariable(const char* name, const std::string& value) : name_(name) {
+        if (const char* before = std::getenv(name)) before_ = before;
+        setenv(name, value.c_str(), 1);
+    }
+    EnvironmentVariable(const EnvironmentVariable&) = delete;
+    ~EnvironmentVariable() { before_ ? setenv(name_, before_->c_str(), 1) : unsetenv(name_); }
+
+private:
+    const char* name_;
+    std::optional<std::string> before_;
+};
 
 TEST(App, AnOptionMayBeJoinedToItsValueAndAnUnknownOneIsRefused) {
     const AppOptions options = Read({"game", "--seed=7", "-Name=a", "--bogus"});
@@ -93,6 +110,18 @@ TEST(App, PlaysInAWindowUntilTheGameQuits) {
     EXPECT_EQ(Time::Frame(), 6);
     EXPECT_GE(Time::UnscaledNow(), 0.09);
     EXPECT_EQ(The<Screen>().Size(), Vec2Int(700, 400));
+}
+
+TEST(App, AClosedTerminalQuitsAndAnUnreadLogEndsNothing) {
+    SDL_SetHintWithPriority(SDL_HINT_VIDEODRIVER, "offscreen", SDL_HINT_OVERRIDE);
+    std::signal(SIGHUP, SIG_DFL);  // the tests may have been started to outlive their terminal
+    App app({.display = Display::Window, .size = Vec2Int(640, 360)});
+    std::raise(SIGPIPE);
+    app.Step();
+    EXPECT_FALSE(The<System>().WantsToQuit());
+    std::raise(SIGHUP);
+    app.Play();
+    EXPECT_TRUE(The<System>().WantsToQuit());
 }
 
 // A driver can be set to give every window samples, in which OpenGL ES then copies no picture.
@@ -158,6 +187,12 @@ TEST(App, TheTemporaryDataFolderIsEmptyAndDeletedAtTheEnd) {
         EXPECT_TRUE(std::filesystem::is_empty(folder));
     }
     EXPECT_FALSE(std::filesystem::exists(folder));
+}
+
+TEST(App, AnEmptySettingDoesNotMoveTheSavesToTheRootFolder) {
+    const ContentRoot root{};
+    const EnvironmentVariable home("HOME", root.Path()), data("XDG_DATA_HOME", "");
+    EXPECT_EQ(SystemDataFolder(), root.Path() / ".local/share/Tallivar/");
 }
 
 TEST(App, OpensOnlyWebAddresses) {
