@@ -14,7 +14,10 @@ public:
     int mostNotes = 5;
     std::string between = "\n";
 
-    void InvokeLongPress(UIEventClickContext& context) override { Note("8000_11"); }
+    bool InvokeLongPress(UIEventClickContext& context) override {
+        Note("8000_11");
+        return true;
+    }
     void InvokeLongPressRelease(UIEventClickContext& context) override { Note("8000_12"); }
     void InvokeClick(UIEventClickContext& context) override { Note("8000_13"); }
 

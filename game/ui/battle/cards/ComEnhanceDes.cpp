@@ -86,9 +86,9 @@ int ComEnhanceDes::LevelStatePage() const {
     return level < bindEnhance_->Define()->enhanceLevelLimit - 1 ? 1 : 2;
 }
 
-void ComEnhanceDes::InvokeLongPress(UIEventClickContext& context) {
-    if (bindEnhance_) popup_.Show(extraInfoList, ComEnhanceExtraInfoList::TextsOf(bindEnhance_.get()), GetRect(), popupRoot.Get());
-    UIComponent::InvokeLongPress(context);
+bool ComEnhanceDes::InvokeLongPress(UIEventClickContext& context) {
+    const bool hasMore = popup_.Show(extraInfoList, ComEnhanceExtraInfoList::TextsOf(bindEnhance_.get()), GetRect(), popupRoot.Get());
+    return UIComponent::InvokeLongPress(context) || hasMore;
 }
 
 void ComEnhanceDes::InvokeLongPressRelease(UIEventClickContext& context) {

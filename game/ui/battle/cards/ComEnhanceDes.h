@@ -37,7 +37,7 @@ public:
     Event<> onRefreshed;
 
     ComEnhanceExtraInfoList* Popup() const { return popup_.Get(); }
-    void InvokeLongPress(UIEventClickContext& context) override;
+    bool InvokeLongPress(UIEventClickContext& context) override;
     void InvokeLongPressRelease(UIEventClickContext& context) override;
     void OnDisabled() override;
 

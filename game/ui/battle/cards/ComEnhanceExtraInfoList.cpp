@@ -57,14 +57,15 @@ void ComEnhanceExtraInfoList::Refresh(std::vector<std::string> texts) {
     rows->Rebuild(static_cast<int>(texts.size()), [&](int i, SceneObject& row) { row.Need<ComEnhanceExtraInfo>().RefreshText(texts[i]); });
 }
 
-void PopupBeside::Show(const AssetRef<Template>& list, std::vector<std::string> texts, const Rect& card, SceneObject* root) {
+bool PopupBeside::Show(const AssetRef<Template>& list, std::vector<std::string> texts, const Rect& card, SceneObject* root) {
     Close();
     if (const Canvas* canvas = root ? nullptr : Canvas::Nearest(card.GetObject())) root = &canvas->GetObject();
-    if (!list || !Rect::Of(root) || texts.empty()) return;
+    if (!list || !Rect::Of(root) || texts.empty()) return false;
 
     popup_ = list->Copy(root).Need<ComEnhanceExtraInfoList>();
     popup_->Refresh(std::move(texts));
     PlaceBeside(popup_->GetRect(), card, *Rect::Of(root));
+    return true;
 }
 
 void PopupBeside::Close() {

@@ -48,9 +48,9 @@ private:
 // completely on the canvas.
 class PopupBeside {
 public:
-    // Shows the texts beside the card. `list` is the template of a ComEnhanceExtraInfoList. By default the popup is put on the card's
-    // canvas.
-    void Show(const AssetRef<Template>& list, std::vector<std::string> texts, const Rect& card, SceneObject* root = nullptr);
+    // Shows the texts beside the card, or returns false if there are none. `list` is the template of a ComEnhanceExtraInfoList. By default
+    // the popup is put on the card's canvas.
+    bool Show(const AssetRef<Template>& list, std::vector<std::string> texts, const Rect& card, SceneObject* root = nullptr);
     void Close();
     ComEnhanceExtraInfoList* Get() const { return popup_.Get(); }
 

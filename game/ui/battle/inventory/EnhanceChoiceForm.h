@@ -49,9 +49,9 @@ public:
     void ClearInfo();
 
     bool CanShowExtraInfo() const { return !ComEnhanceExtraInfoList::TextsOf(enhance_.get()).empty(); }
-    void ShowExtraInfoPopup() { popup_.Show(extraInfoList, ComEnhanceExtraInfoList::TextsOf(enhance_.get()), GetRect()); }
+    bool ShowExtraInfoPopup() { return popup_.Show(extraInfoList, ComEnhanceExtraInfoList::TextsOf(enhance_.get()), GetRect()); }
     void HideExtraInfoPopup() { popup_.Close(); }
-    void InvokeLongPress(UIEventClickContext&) override { ShowExtraInfoPopup(); }
+    bool InvokeLongPress(UIEventClickContext&) override { return ShowExtraInfoPopup(); }
     void InvokeLongPressRelease(UIEventClickContext&) override { HideExtraInfoPopup(); }
     void OnDisabled() override;
 

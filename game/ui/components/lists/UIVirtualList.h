@@ -70,7 +70,8 @@ public:
     Vec2 RuntimeItemSize() const { return cells_.size; }
     int RuntimeConstraintCount() const { return cells_.perLine; }
 
-    // Events of the items, with the index of their entry
+    // Events of the items, with the index of their entry. Listeners for long presses must be added before the list is first shown, because
+    // items without any answer none
     ItemEvent onItemClick, onItemLongPressStart, onItemLongPressRelease;
     // Raised after the items have been updated for a new scroll position.
     Event<> onScrollUpdate;

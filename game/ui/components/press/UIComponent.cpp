@@ -36,6 +36,12 @@ void UIComponent::LeaveTickList() {
     if (UpdateRunner* runner = UpdateRunner::CurrentInstance()) runner->RemoveUpdateable(this);
 }
 
+bool UIComponent::InvokeLongPress(UIEventClickContext& context) {
+    const bool isHeard = !onUILongPressStart.Empty() || !onUILongPressRelease.Empty();
+    onUILongPressStart.Raise(context);
+    return isHeard;
+}
+
 UIEventClickContext UIComponent::CreateEventContext(const PointerEvent* pointer) {
     UIEventClickContext context;
     context.Reset(pointer);

@@ -11,7 +11,7 @@ namespace tallivar {
 // Base of all widgets. A widget can be clicked and pressed long, is updated every frame while it is enabled, and can be pooled.
 //
 // A long press raises `onUILongPressStart` once when the threshold is reached, and `onUILongPressRelease` at its end. The click after it is
-// dropped.
+// dropped. On a widget that doesn't answer long presses, a press is a click, however long it takes.
 class UIComponent : public RectComponent, public IAssetCache, public IUpdateable {
 public:
     using ComponentClickedEvent = Event<UIEventClickContext&>;
@@ -26,7 +26,8 @@ public:
     // Raise the widget's event for a click or a long press. A listener may return the widget to its pool or destroy it, so an override must
     // check this before it continues
     virtual void InvokeClick(UIEventClickContext& context) { onUIBeClick.Raise(context); }
-    virtual void InvokeLongPress(UIEventClickContext& context) { onUILongPressStart.Raise(context); }
+    // Returns whether anything has answered the long press.
+    virtual bool InvokeLongPress(UIEventClickContext& context);
     virtual void InvokeLongPressRelease(UIEventClickContext& context) { onUILongPressRelease.Raise(context); }
     UIEventClickContext CreateEventContext(const PointerEvent* pointer = nullptr);
     static void StopPropagation(UIEventClickContext& context) { context.Stop(); }

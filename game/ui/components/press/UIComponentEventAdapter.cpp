@@ -110,7 +110,7 @@ void UIComponentEventAdapter::OnFrame() {
 
     if (press_.state == Press::State::Short && Time::UnscaledNow() - press_.since + Time::tolerance >= GetLongPressThreshold()) {
         press_.state = Press::State::Long;
-        target_->CreateEventContext().HandleLongPressClick();
+        if (!target_->CreateEventContext().HandleLongPressClick()) ForgetPress();
     }
 }
 

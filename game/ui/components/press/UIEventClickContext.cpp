@@ -22,9 +22,7 @@ void UIEventClickContext::HandleClick() {
     if (currentTarget) currentTarget->InvokeClick(*this);
 }
 
-void UIEventClickContext::HandleLongPressClick() {
-    if (currentTarget) currentTarget->InvokeLongPress(*this);
-}
+bool UIEventClickContext::HandleLongPressClick() { return currentTarget && currentTarget->InvokeLongPress(*this); }
 
 void UIEventClickContext::HandleLongPressRelease() {
     if (currentTarget) currentTarget->InvokeLongPressRelease(*this);

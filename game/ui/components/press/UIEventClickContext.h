@@ -25,7 +25,7 @@ struct UIEventClickContext {
     // A widget forwards an event to a child widget by making the child the target and calling the handler again
     void PassTo(UIComponent& target);
     void HandleClick();
-    void HandleLongPressClick();
+    bool HandleLongPressClick();  // false if nothing has answered it
     void HandleLongPressRelease();
 };
 

@@ -45,14 +45,14 @@ void ComAgentSkillChoice::Refresh(int skillId) {
 
 void ComAgentSkillChoice::SetChosen(bool chosen) const { ctrlChosed->SetSelectedIndex(chosen); }
 
-void ComAgentSkillChoice::InvokeLongPress(UIEventClickContext& context) {
+bool ComAgentSkillChoice::InvokeLongPress(UIEventClickContext& context) {
     std::vector<std::string> texts;
     if (const AgentSkillVO* row = AgentManager::Instance()->GetSkillState(skillId_).Config) {
         for (const std::string& id : row->extraDesID) texts.push_back(ToLocalizeStr(id));
     }
     std::erase_if(texts, IsBlankOrMissing);
-    popup_.Show(extraInfoList, std::move(texts), GetRect());
-    UIComponent::InvokeLongPress(context);
+    const bool hasMore = popup_.Show(extraInfoList, std::move(texts), GetRect());
+    return UIComponent::InvokeLongPress(context) || hasMore;
 }
 
 void ComAgentSkillChoice::InvokeLongPressRelease(UIEventClickContext& context) {

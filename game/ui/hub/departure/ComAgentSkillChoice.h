@@ -32,7 +32,7 @@ public:
     int SkillId() const { return skillId_; }
     void SetChosen(bool chosen) const;
 
-    void InvokeLongPress(UIEventClickContext& context) override;
+    bool InvokeLongPress(UIEventClickContext& context) override;
     void InvokeLongPressRelease(UIEventClickContext& context) override;
     void OnDisabled() override;
 

@@ -39,6 +39,14 @@ TEST_P(PressTest, ALongPressDropsOnlyItsOwnClick) {
     EXPECT_EQ(trace.Take(), "up clicked");
 }
 
+TEST_P(PressTest, ASlowPressIsAClickWhereNothingAnswersALongOne) {
+    Card().onUILongPressStart.RemoveAll();
+    Card().onUILongPressRelease.RemoveAll();
+    Hold(2);
+    Release();
+    EXPECT_EQ(trace.Take(), "clicked");
+}
+
 TEST_P(PressTest, AFingerWorksLikeTheMouse) {
     for (const float seconds : {0.1f, 0.5f}) {
         The<Devices>().ReportFinger(7, middle, true);
