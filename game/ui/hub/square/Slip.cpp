@@ -11,6 +11,7 @@
 #include "game/Framework/events/EventName.h"
 #include "game/common/Marks.h"
 #include "game/common/text/I18n.h"
+#include "game/input/receivers/ReceiverBase.h"
 #include "game/presentation/sound/AudioSystem.h"
 #include "game/ui/components/words/LocalizationManager.h"
 #include "game/ui/components/words/SetText.h"
@@ -44,6 +45,11 @@ void Slip::Describe(Fields<Slip>& f) {
 }
 REGISTER(Slip);
 
+void Slip::Follow(Ref<InteractionManager> search, Ref<ReceiveButtonBase> key) {
+    search_ = search;
+    key_ = key;
+}
+
 void Slip::OnCreated() {
     button->clicked.Add(this, &Slip::Use);
     Visitor::Localization()->AddListener(CHANGED, this, &Slip::WriteTexts);
@@ -59,8 +65,13 @@ void Slip::Use() {
     if (search_ && search_->HasCanInteractObject()) search_->HandleInteraction();
 }
 
+InteractableBase* Slip::FindUsable() const {
+    const bool isKeyOn = ReceiverBase::IsGlobalInputEnabled() && (!key_ || key_->IsEnable());
+    return isKeyOn && search_ && search_->IsActive() ? search_->CurrentTarget().As<InteractableBase>().Get() : nullptr;
+}
+
 void Slip::OnLate() {
-    const Ref<InteractableBase> found = search_ && search_->IsActive() ? search_->CurrentTarget().As<InteractableBase>() : nullptr;
+    const Ref<InteractableBase> found = FindUsable();
     if (found && found != thing_) HangAbove(*found);
 
     shown_ = thing_ && Camera::Main() ? MoveTowards(shown_, found ? 1 : 0, Time::UnscaledDelta() / fadeTime) : 0;

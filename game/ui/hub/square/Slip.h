@@ -10,6 +10,7 @@ class InteractableBase;
 class InteractionManager;
 class Label;
 class LayoutElement;
+class ReceiveButtonBase;
 
 // The slip of paper above an object that the hero can use. The front shows the object's name and the key, the back a remark about it. The
 // slip stays within this component's rectangle. Clicking it has the same effect as the key.
@@ -26,8 +27,9 @@ public:
     Ref<LayoutElement> lineRoom;
     std::string turnAudioId;
 
-    // Sets the hero's search for usable objects. The slip is shown above the object that this search has found.
-    void Follow(Ref<InteractionManager> search) { search_ = search; }
+    // Sets the hero's search for usable objects, and the button that uses them. The slip is shown above the object that this search has
+    // found, but not while the button has no effect.
+    void Follow(Ref<InteractionManager> search, Ref<ReceiveButtonBase> key);
 
     void OnCreated() override;
     void OnDisabled() override;
@@ -35,12 +37,14 @@ public:
 
 private:
     void Use();
+    InteractableBase* FindUsable() const;
     void HangAbove(InteractableBase& thing);
     void WriteTexts();
     void Turn(bool toBack);
     void Place();
 
     Ref<InteractionManager> search_;
+    Ref<ReceiveButtonBase> key_;
     Ref<InteractableBase> thing_;  // the object that the hero can use, above which the slip is shown; kept while the slip fades out
     float shown_ = 0;
     float turned_ = 0;  // how far the paper is turned, from 0 (front) to 1 (back)

@@ -176,7 +176,7 @@ void UI_View_OutSide::BindHero() {
     InputReceiver* receiver = hero_->GetObject().InChildren<InputReceiver>(Inactive::Too);
     navigation_.SetReceiver(receiver);
     ViewParam()->FollowReceiver(receiver);
-    ViewParam()->slip->Follow(hero_->interactionManager);
+    ViewParam()->slip->Follow(hero_->interactionManager, receiver ? receiver->Find(ButtonType::Interact) : nullptr);
 }
 
 // ---- Entries

@@ -9,6 +9,8 @@
 #include "game/meta/collection/agents/AgentManager.h"
 #include "game/story/talks/DialogueSystem.h"
 #include "game/story/windows/UI_Win_Handbill.h"
+#include "game/ui/hub/square/Slip.h"
+#include "game/ui/hub/square/UI_View_OutSide.h"
 #include "game/world/hub/BaseMapInitter.h"
 #include "game/world/scenes/DefaultLevelManager.h"
 #include "tests/screens/run/RunTest.h"
@@ -107,6 +109,18 @@ TEST_F(Talks, LeaveNoTouchButtonBehindTheirAnswers) {
     Play("touch 0 Tom\nrun 2.5s\ntouch 0 960 800\nexpect \"Just passing.\"");
     EXPECT_FALSE(FindVisible("Button_Dodge"));
     Play("touch 0 \"Just passing.\"\nexpect Button_Dodge");
+}
+
+TEST_F(Talks, AreOnlyOfferedWhileTheirKeyBeginsThem) {
+    const auto isOffered = [] { return UI_View_OutSide::Instance()->ViewParam()->slip->paper->GetObject().IsActive(); };
+    PutAt(besideOdo);
+    EXPECT_TRUE(isOffered());
+    Play("pad up\nrun 0.5s");
+    EXPECT_FALSE(isOffered()) << "the D-pad chooses among the entries";
+    Play("stick 0 1 0.05s\nrun 0.5s");
+    EXPECT_TRUE(isOffered());
+    Play("pad Y\nrun 0.5s");
+    EXPECT_FALSE(isOffered());
 }
 
 TEST_F(Talks, AboutTheHandbillEndWhenItCloses) {
