@@ -2,6 +2,7 @@
 
 #include "engine/core/time/Time.h"
 #include "engine/ui/controls/Slider.h"
+#include "game/presentation/sound/AudioSystem.h"
 #include "game/ui/focus/FocusRoles.h"
 #include "game/ui/focus/SelectFormsManager.h"
 #include "game/ui/focus/UIInputTriggerCooldown.h"
@@ -44,6 +45,7 @@ bool UISelectorInteractionState::TryToggleAdjust(const Selectable* element) {
     if (!CanAdjust(element) || !element->IsInteractable()) return false;
     if (IsAdjusting(element)) return TryExitAdjust(element);
     SelectFormsManager::SetArrowLock(true);
+    PlaySound("UIClick");
     return true;
 }
 
@@ -51,16 +53,17 @@ bool UISelectorInteractionState::TryExitAdjust(const Selectable* element) {
     if (!SelectFormsManager::IsArrowLock() || (element && element != SelectFormsManager::CurrentSelect())) return false;
     SelectFormsManager::SetArrowLock(false);
     The<AdjustingRest>().until = Time::UnscaledNow() + restAfterAdjusting;
+    PlaySound("UIClick");
     return true;
 }
 
 bool UISelectorInteractionState::IsNavigationSuppressedAfterAdjust() { return IsStillAhead(The<AdjustingRest>().until); }
 
 void UISelectorInteractionState::Step(SlidingControl& control, Vec2 move) {
-    const float along = Normalised(move)[control.GetAxis()];
-    if (std::abs(along) < 0.5f) return;
+    const float along = Normalised(move)[control.GetAxis()], before = control.Value();
     const bool growsThatWay = control.Direction() == SlideDirection::Right || control.Direction() == SlideDirection::Up;
-    control.Set(control.Value() + ((along > 0) == growsThatWay ? 1 : -1) * StepSizeOf(control));
+    if (std::abs(along) >= 0.5f) control.Set(before + ((along > 0) == growsThatWay ? 1 : -1) * StepSizeOf(control));
+    if (control.Value() == before) PlaySound("UIRefuse");
 }
 
 UISelectorVisualState UISelectorInteractionState::GetVisualState(const Selectable* element) {

@@ -27,7 +27,7 @@ public:
     // Whether directions are ignored because the player has stopped changing a slider's value only a short time ago.
     static bool IsNavigationSuppressedAfterAdjust();
 
-    // Changes the value by one step. A direction across the control is ignored.
+    // Changes the value by one step. A direction across the control is refused, like one beyond its end.
     static void Step(SlidingControl& control, Vec2 move);
 
     // Returns how the frame around the focus should show this element

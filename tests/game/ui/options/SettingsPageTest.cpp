@@ -151,9 +151,11 @@ TEST_F(OptionSettings, KeysWalkBothColumnsAndGoUpToTheTabs) {
 TEST_F(OptionSettings, CancelLeavesASliderBeforeItCloses) {
     Do({"pad Menu"});
     EXPECT_EQ(Focus(), "Slider_Music");
-    Do({"pad A", "pad left", "pad left", "pad B"});
+    Do({"pad A", "pad left", "pad left"});
+    EXPECT_TRUE(Shows("Adjusting"));
+    Do({"pad B"});
     EXPECT_NEAR(Visitor::UserData()->GetBGMValue(), 0.84f, 1e-4f);
-    EXPECT_TRUE(IsOpen());
+    EXPECT_TRUE(IsOpen() && !Shows("Adjusting"));
     Do({"pad B"});
     EXPECT_FALSE(IsOpen());
 }

@@ -113,13 +113,14 @@ void SystemSettingsPage::ShowWindowType() {
 // ---- Storing changes
 
 void SystemSettingsPage::OnMusicVolume(float volume) {
-    if (volume != Stored().GetBGMValue()) Stored().SetBGMValue(volume);
+    if (volume == Stored().GetBGMValue()) return;
+    Stored().SetBGMValue(volume);
+    PlaySound("UISlider");
 }
 
 void SystemSettingsPage::OnSoundVolume(float volume) {
     if (volume == Stored().GetSEValue()) return;
     Stored().SetSEValue(volume);
-    // Plays a sample for the new volume. The music is always audible.
     PlaySound("UISlider");
 }
 
