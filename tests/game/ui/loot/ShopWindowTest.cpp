@@ -200,6 +200,17 @@ TEST_F(ShopWindow, MovesTheFocusByGamepad) {
     EXPECT_EQ(std::pair(departures, Refusals()), std::pair(0, 0));
 }
 
+TEST_F(ShopWindow, NamesTheKeyThatLeadsToTheSellButton) {
+    Own({101, 201});
+    Visit({102, 202, 301, 1305}, 6);
+    Do("pad right; pad down; pad left; pad A");
+    for (const auto& [step, isAway] : {std::pair("pad up", false), std::pair("pad up", true), std::pair("pad left", true)}) {
+        EXPECT_TRUE(FindVisible("Sell"));
+        Do(step);
+        EXPECT_EQ(FindVisible("Way") != nullptr, isAway) << Focused();
+    }
+}
+
 TEST_F(ShopWindow, ReplaceModeIgnoresHastyConfirmsAndNewGoods) {
     Own(sixModules);
     Visit({102, 202, 203, 1305}, 5);

@@ -8,6 +8,7 @@
 #include "game/Framework/events/EventCenter.h"
 #include "game/battle/buffs/enhancements/BaseEnhanceTemplate.h"
 #include "game/common/text/I18n.h"
+#include "game/input/prompts/UIActionPromptDisplay.h"
 #include "game/presentation/sound/AudioSystem.h"
 #include "game/ui/battle/cards/ComEnhanceDes.h"
 #include "game/ui/battle/cards/ComSelectedModuleMask.h"
@@ -23,7 +24,9 @@ void OwnedModules::Describe(Fields<OwnedModules>& f) {
     f("txtModuleCount", &OwnedModules::txtModuleCount);
     f("txtReplaceTip", &OwnedModules::txtReplaceTip);
     f("txtInfoTip", &OwnedModules::txtInfoTip);
-    f("replaceKeys", &OwnedModules::replaceKeys);
+    f("swapKeys", &OwnedModules::swapKeys);
+    f("sellKeys", &OwnedModules::sellKeys);
+    f("keyToSell", &OwnedModules::keyToSell);
 }
 REGISTER(OwnedModules);
 
@@ -130,7 +133,9 @@ void OwnedModules::Show() {
     txtInfoTip->GetObject().SetActive(state == ShopNavigationState::ModuleInspect);
     txtModuleCount->GetObject().SetActive(state != ShopNavigationState::ModuleInspect);  // the sell button needs this space
     txtReplaceTip->GetObject().SetActive(isOverlayOpen_ && candidate_);
-    replaceKeys->SetActive(isOverlayOpen_ && candidate_);
+    swapKeys->SetActive(candidate_ != nullptr);
+    sellKeys->SetActive(!candidate_);
+    ShowKeyToSell(nullptr);
     if (state == ShopNavigationState::ReplaceConfirm)
         comSelectedModuleMask->RefreshComparer(chosen_, candidate_);
     else if (isOverlayOpen_)
@@ -160,28 +165,36 @@ FocusPage OwnedModules::OverlayPage() const {
         return page;
     }
 
-    Selectable* const slot = chosenSlot_->GetPrimarySelectable();
+    Selectable *const slot = chosenSlot_->GetPrimarySelectable(), *const above = candidate_ ? btnReplace.Get() : chosenSlot_->btnSold.Get();
+    page.AddRow(slots, {.up = above});
+    const FocusExits beside = *page.ExitsOf(slot);
     if (candidate_) {
-        page.AddRow(slots, {.up = btnReplace.Get()});
-        const FocusExits beside = *page.ExitsOf(slot);
         page.Add(btnReplace.Get(), {.down = slot, .left = beside.left, .right = beside.right});
         page.entry = btnReplace.Get();
         return page;
     }
 
-    Selectable *const sell = chosenSlot_->btnSold.Get(), *const card = OverlayCard()->Get<Selectable>();
-    page.AddRow(slots, {.up = sell});
-    page.Add(sell, {.up = card, .down = slot});
-    page.Add(card, {.down = sell});
+    Selectable* const card = OverlayCard()->Get<Selectable>();
+    page.Add(above, {.up = card, .down = slot, .left = beside.left, .right = beside.right});
+    page.Add(card, {.down = above, .left = beside.left, .right = beside.right});
     page.entry = slot;
     return page;
 }
 
-void OwnedModules::FollowFocus(const Selectable* slot) {
-    if (!isOverlayOpen_ || !chosenSlot_ || slot == chosenSlot_->GetPrimarySelectable()) return;
+void OwnedModules::FollowFocus(const Selectable* focus) {
+    ShowKeyToSell(focus);
+    if (!isOverlayOpen_ || !chosenSlot_ || focus == chosenSlot_->GetPrimarySelectable()) return;
     for (ComModuleSlot* other : listModule->FilledSlots()) {
-        if (slot == other->GetPrimarySelectable()) return Choose(*other);
+        if (focus == other->GetPrimarySelectable()) return Choose(*other);
     }
+}
+
+// The sell button is between the slots and the card.
+void OwnedModules::ShowKeyToSell(const Selectable* focus) {
+    const bool isOnCard = focus && focus == OverlayCard()->Get<Selectable>();
+    keyToSell->actionId = isOnCard ? InputActionId::UINavigateDown : InputActionId::UINavigateUp;
+    keyToSell->GetObject().SetActive(!chosenSlot_ || focus != chosenSlot_->btnSold.Get());
+    keyToSell->RefreshPrompt();
 }
 
 ComEnhanceDes* OwnedModules::OverlayCard() const {

@@ -16,6 +16,7 @@ class ComModuleSlot;
 class ComSelectedModuleMask;
 class Label;
 class ListModule;
+class UIActionPromptDisplay;
 
 // What the overlay of OwnedModules shows: nothing, because it is closed; an owned module that can be sold; a new enhancement that needs a
 // slot; the new and the owned enhancement side by side.
@@ -31,7 +32,9 @@ public:
     Ref<ComSelectedModuleMask> comSelectedModuleMask;
     Ref<Button> btnReplace;
     Ref<Label> txtModuleCount, txtReplaceTip, txtInfoTip;
-    Ref<SceneObject> replaceKeys;  // names the keys while a module must be chosen that is replaced
+    // The keys that replace a module or sell it, and the one that leads to the sell button
+    Ref<SceneObject> swapKeys, sellKeys;
+    Ref<UIActionPromptDisplay> keyToSell;
 
     // Whether the player can still take a new enhancement that needs a slot after closing the overlay without choosing what it replaces.
     // Clicking a module then offers the replacement again.
@@ -62,8 +65,9 @@ public:
     // Returns the elements that can have the focus while the overlay is open. When inspecting a module, the focus stays on its slot, so
     // that selling takes a move and a press.
     FocusPage OverlayPage() const;
-    // Shows the module in this slot, if the overlay shows another one. Otherwise its buttons would act on a module that isn't focused.
-    void FollowFocus(const Selectable* slot);
+    // Must be called when the focus has moved. Shows the module in the focused slot, if the overlay shows another one. Otherwise its
+    // buttons would act on a module that isn't focused.
+    void FollowFocus(const Selectable* focus);
     // The card whose extra information is shown while the player inspects or replaces an owned module.
     ComEnhanceDes* OverlayCard() const;
 
@@ -78,6 +82,7 @@ private:
     void Replace();
     void OnSlotSold(ComModuleSlot* slot);
     void Show();
+    void ShowKeyToSell(const Selectable* focus);
 
     bool listsProps_ = false, isLocked_ = false, isOverlayOpen_ = false;
     Enhancement candidate_, chosen_;
