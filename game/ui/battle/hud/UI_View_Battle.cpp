@@ -33,6 +33,7 @@
 #include "game/story/talks/DialogueSystem.h"
 #include "game/ui/battle/cards/ComMainAttribute.h"
 #include "game/ui/battle/controls/KeshControllerParam.h"
+#include "game/ui/battle/flow/UI_Win_SecneEnter.h"
 #include "game/ui/battle/hud/KeshBattleParam.h"
 #include "game/ui/battle/hud/panels/DamageDetailUI.h"
 #include "game/ui/battle/hud/panels/ImportentTargetUI.h"
@@ -141,7 +142,9 @@ void UI_View_Battle::SetCurrentCoinNum(int count) {
 
 void UI_View_Battle::HandleUpdate(float deltaTime) {
     if (IsDialogueRunning()) return;
-    if (!Visitor::Window()->HasInputBlocker()) ReadShortcuts();
+    // The title of a room takes the hero's controls, but has no use for the shortcuts.
+    const WindowManager& windows = *Visitor::Window();
+    if (!windows.HasInputBlocker() || dynamic_cast<UI_Win_SecneEnter*>(windows.WindowInCharge())) ReadShortcuts();
 
     const CharacterTotalController* hero = RoleAssetManager::Hero();
     if (!hero) return;

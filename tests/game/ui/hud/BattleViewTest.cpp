@@ -186,6 +186,14 @@ TEST_F(BattleView, TheFlashOfAHitLeavesTheMenusOpenButADeathDoesNot) {
     EXPECT_EQ(TopWindow(), "");
 }
 
+TEST_F(BattleView, SaysThatTheOptionsMustWaitAlsoDuringATitle) {
+    Begin();
+    PlayGameTimeline(GameTimelineType::SceneEnter);
+    ASSERT_TRUE(RunUntil([] { return TopWindow() == "UI_Win_SecneEnter"; }));
+    Play("press Escape\nexpect \"The options can wait until the scene is over.\" 0.3s");
+    EXPECT_EQ(TopWindow(), "UI_Win_SecneEnter");
+}
+
 TEST_F(BattleView, TheHealthNumberChangesAtOnceAndItsBarsFollow) {
     Begin();
     Hero().status->SetHP(12.1f);
