@@ -32,7 +32,7 @@ struct ButtonGate {
 
 struct MenuGates {
     ButtonGate confirm, cancel;
-    double focusSettlesAt = 0;
+    double focusSettlesAt = 0, doubleCancelEndsAt = 0;
 };
 
 MenuGates& Gates() { return The<MenuGates>(); }
@@ -45,7 +45,14 @@ bool UIInputTriggerCooldown::TryConsumeConfirm(const Object* owner) {
     return !IsFocusSettling() && Gates().confirm.TryConsume(owner, ConfirmCooldownSeconds);
 }
 
-bool UIInputTriggerCooldown::TryConsumeCancel(const Object* owner) { return Gates().cancel.TryConsume(owner, CancelCooldownSeconds); }
+bool UIInputTriggerCooldown::TryConsumeCancel(const Object* owner) {
+    constexpr float longestDoublePress = 0.45f;
+    if (!Gates().cancel.TryConsume(owner, CancelCooldownSeconds)) return false;
+    if (!HasJustCancelled()) Gates().doubleCancelEndsAt = Time::UnscaledNow() + longestDoublePress;
+    return true;
+}
+
+bool UIInputTriggerCooldown::HasJustCancelled() { return IsStillAhead(Gates().doubleCancelEndsAt); }
 
 bool UIInputTriggerCooldown::IsFocusSettling() { return IsStillAhead(Gates().focusSettlesAt); }
 void UIInputTriggerCooldown::EndConfirmCooldown() { Gates().confirm.nextAllowed = 0; }

@@ -18,6 +18,8 @@ public:
     static bool TryConsumeCancel(const Object* owner = nullptr);
     // Must be called if a confirm had no effect, so that the next one needn't wait.
     static void EndConfirmCooldown();
+    // Whether cancel has taken effect so recently that its next press may be the second of a double one.
+    static bool HasJustCancelled();
     // Whether the focus has moved so recently that confirm still waits.
     static bool IsFocusSettling();
 

@@ -4,6 +4,7 @@
 
 #include "engine/core/The.h"
 #include "game/input/bindings/InputCenter.h"
+#include "game/ui/focus/UIInputTriggerCooldown.h"
 
 namespace tallivar {
 namespace {
@@ -18,7 +19,10 @@ SpentOptionKeys& SpentKeysOf(int playerIndex) { return The<std::map<int, SpentOp
 
 bool OptionWindowShortcutGuard::ShouldOpenFromShortcut(int playerIndex) {
     Refresh(playerIndex);
-    return !SpentKeysOf(playerIndex).suppressOpenUntilRelease && InputCenter::IsActionDown(playerIndex, InputActionId::OpenOptionWindow);
+    if (SpentKeysOf(playerIndex).suppressOpenUntilRelease || !InputCenter::IsActionDown(playerIndex, InputActionId::OpenOptionWindow))
+        return false;
+    // Somebody who presses the key twice to close a window doesn't want another one.
+    return !UIInputTriggerCooldown::HasJustCancelled() || !InputCenter::IsActionDown(playerIndex, InputActionId::UICancel);
 }
 
 bool OptionWindowShortcutGuard::ShouldIgnoreCancelAction(int playerIndex) {

@@ -5,7 +5,8 @@ namespace tallivar {
 // Prevents one key press from both opening the options and closing them again, because the same key may be used for opening and for cancel.
 class OptionWindowShortcutGuard {
 public:
-    // Whether the key for the options was just pressed. Views call this in every frame while no window covers them.
+    // Whether the key for the options was just pressed, and not to close something else. Views call this in every frame while no window
+    // covers them.
     static bool ShouldOpenFromShortcut(int playerIndex);
 
     // For the options window, which reports that it was opened with a key, and that it closes. After the first report it must ignore cancel

@@ -20,6 +20,14 @@ TEST_F(OptionWindow, OnePressOfEscapeDoesOneThing) {
     }
 }
 
+TEST_F(OptionWindow, ADoublePressOfEscapeClosesItAndOpensNothing) {
+    Open();
+    Play("press Escape\nrun 0.38s\npress Escape\nrun 0.4s");
+    EXPECT_FALSE(IsOpen());
+    Do({"press Escape"});
+    EXPECT_TRUE(IsOpen());
+}
+
 TEST_F(OptionWindow, EscapeClosesItAlsoUnderATip) {
     Open();
     Do({"click Toggle_UseMouseMove", "press Escape"});
