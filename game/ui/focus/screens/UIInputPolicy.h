@@ -12,6 +12,8 @@ class Selectable;
 class UIInputPolicy {
 public:
     virtual bool TryHandleConfirm() { return false; }
+    // Whether keys act on what the mouse points at. If false, the mouse rests as soon as confirm is pressed.
+    virtual bool KeysFollowMouse() const { return false; }
     virtual bool TryHandleCancelAction() { return false; }
     // Whether the cancel action works as usual. If false, it does nothing unless the window handles it.
     virtual bool AllowCancel() const { return true; }

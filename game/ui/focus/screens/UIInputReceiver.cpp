@@ -14,6 +14,7 @@
 #include "game/ui/focus/SelectInputManager.h"
 #include "game/ui/focus/UIInputTriggerCooldown.h"
 #include "game/ui/focus/screens/MenuInput.h"
+#include "game/ui/focus/screens/UIInputPolicy.h"
 
 namespace tallivar {
 
@@ -62,8 +63,11 @@ REGISTER(UIInputReceiver);
 // ---- Confirm
 
 bool ReceiveButtonForUIClick1::DownAction(float dt) {
-    UIInputTriggerCooldown::NotifyConfirmPressed(MenuInput::ScreenOnTop());
+    KeshScreen* const screen = MenuInput::ScreenOnTop();
+    UIInputTriggerCooldown::NotifyConfirmPressed(screen);
     pressedOn_ = SelectFormsManager::CurrentSelect();
+    const auto* policy = dynamic_cast<UIInputPolicy*>(screen);
+    if (!policy || !policy->KeysFollowMouse()) The<Pointers>().RestMouse();
     return ReceiveButtonBase::DownAction(dt);
 }
 

@@ -1,5 +1,6 @@
 #include "engine/core/System.h"
 #include "engine/ui/controls/Button.h"
+#include "engine/ui/pointers/Pointers.h"
 #include "game/Framework/loading/BaseLevelManager.h"
 #include "game/Framework/screens/ViewManager.h"
 #include "game/Framework/ticks/BattleFlags.h"
@@ -26,6 +27,14 @@ TEST_F(OptionWindow, ADoublePressOfEscapeClosesItAndOpensNothing) {
     EXPECT_FALSE(IsOpen());
     Do({"press Escape"});
     EXPECT_TRUE(IsOpen());
+}
+
+TEST_F(OptionWindow, TheMouseRestsOnceAKeyConfirms) {
+    Open();
+    Do({"move Slider_Sounds"});
+    EXPECT_FALSE(The<Pointers>().MouseRests());
+    Do({"press E"});
+    EXPECT_TRUE(The<Pointers>().MouseRests());
 }
 
 TEST_F(OptionWindow, EscapeClosesItAlsoUnderATip) {

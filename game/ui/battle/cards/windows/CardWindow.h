@@ -28,6 +28,7 @@ public:
     bool AllowCancel() const override { return false; }
     bool TryHandleNavigation(Vec2 direction) override;
     bool TryHandleConfirm() override;
+    bool KeysFollowMouse() const override { return true; }
     void HandleUpdate(float deltaTime) final;
 
 protected:
