@@ -70,6 +70,7 @@ App::App(const AppOptions& options) : simulated_(options.display != Display::Win
         screen.Resize(window_->PictureSize());
         The<Random>().Seed(options.seed.value_or(std::random_device()()));
         The<SdlPads>().Start();
+        ReadKeyboardLayout();
     }
 
     if (options.withTestScreens) The<Assets>().AddRoot(ProgramFolder() / "tests" / "screens");
@@ -149,6 +150,9 @@ void App::Hear(const SDL_Event& event) {
     System& system = The<System>();
     switch (event.type) {
         case SDL_QUIT: return system.Quit();
+        case SDL_KEYMAPCHANGED:
+            if (!simulated_) ReadKeyboardLayout();
+            return;
         case SDL_APP_LOWMEMORY: return system.onLowMemory.Raise();
         case SDL_APP_WILLENTERBACKGROUND: return system.ReportBackground(true);
         case SDL_APP_DIDENTERFOREGROUND: return system.ReportBackground(false);

@@ -7,11 +7,18 @@
 #include "engine/core/script/VisibilityQuery.h"
 #include "engine/core/text/Format.h"
 #include "engine/core/text/ParseNumber.h"
+#include "engine/input/KeyboardLayout.h"
 
 namespace tallivar {
 namespace {
 
 constexpr float fingerGlideSeconds = 0.2f;
+
+// As SDL describes them.
+constexpr std::pair<std::string_view, std::u32string_view> keyboards[] = {{"American", KeyboardLayout::american},
+                                                                          {"French", U"²1234567890)=azertyuiop $*qsdfghjklmùwxcvbn,;:!"},
+                                                                          {"German", U" 1234567890ß qwertzuiopü+#asdfghjklöäyxcvbnm,.-"},
+                                                                          {"Russian", U"ё1234567890-=йцукенгшщзхъ\\фывапролджэячсмитьбю."}};
 
 void HoldKey(Script& script, Key key, float seconds) {
     The<ScriptInput>().SetKey(key, true);
@@ -74,6 +81,15 @@ void Hold(Script& script) {
     HoldButton(script, MouseControl::LeftButton, script.Seconds());
 }
 SCRIPT_LINE("hold", Hold);
+
+// keyboard French: what is printed on the keys. They keep their names in scripts.
+void Keyboard(Script& script) {
+    const std::string name = script.Word();
+    const auto keyboard = std::ranges::find(keyboards, name, [](const auto& known) { return known.first; });
+    if (keyboard == std::end(keyboards)) script.Fail(Format("there is no keyboard \"{0}\"", name));
+    The<KeyboardLayout>().Set(keyboard->second);
+}
+SCRIPT_LINE("keyboard", Keyboard);
 
 // type TEXT
 void Type(Script& script) {

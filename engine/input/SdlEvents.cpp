@@ -4,6 +4,7 @@
 
 #include "engine/core/The.h"
 #include "engine/input/Devices.h"
+#include "engine/input/KeyboardLayout.h"
 
 namespace tallivar {
 namespace {
@@ -105,6 +106,16 @@ void ReportToDevices(const SDL_Event& event, const PictureInWindow& picture) {
             return devices.ReportFinger(finger.fingerId, position, event.type != SDL_FINGERUP, finger.pressure);
         }
     }
+}
+
+void ReadKeyboardLayout() {
+    std::u32string typed;
+    for (const Key key : KeyboardLayout::typingKeys) {
+        const SDL_Keycode letter = SDL_GetKeyFromScancode(SDL_Scancode(SdlScancodeOf(key)));
+        const bool isSign = letter > ' ' && !(letter & SDLK_SCANCODE_MASK);
+        typed += isSign ? static_cast<char32_t>(letter) : KeyboardLayout::unknown;
+    }
+    The<KeyboardLayout>().Set(typed);
 }
 
 int SdlScancodeOf(Key key) {

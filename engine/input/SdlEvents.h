@@ -22,6 +22,8 @@ struct PictureInWindow {
 
 // Passes an event to Devices if it is from the keyboard, mouse or touch screen, and ignores all others.
 void ReportToDevices(const SDL_Event& event, const PictureInWindow& picture);
+// Passes the system's keyboard layout to KeyboardLayout.
+void ReadKeyboardLayout();
 
 // SDL's numbers of keys and buttons, for code that creates events. They are 0 for a key without a scancode, and for something that isn't a
 // button.
