@@ -1,8 +1,8 @@
 #!/usr/bin/env python3
-"""Letters the paper key for everything that a prompt can show: draws content/art/keys anew, and lists the drawings in the three icon
-tables of TallivarGameConfigSetting. Keys and controls that aren't named here fall back on one that is."""
+"""Draws the paper keys for the buttons of gamepads and mice: draws content/art/keys anew, and lists the drawings in the icon tables of
+TallivarGameConfigSetting. Controls that aren't named here fall back on one that is. The keys of a keyboard aren't drawn, because their
+letters differ from one to the next: the template "action_key" writes them."""
 import re
-import string
 import textwrap
 from pathlib import Path
 from xml.sax.saxutils import escape
@@ -23,10 +23,6 @@ def shape(path, turn=0, colour=NIGHT):
     return f'<path d="{path}" transform="rotate({turn})" fill="{colour}"/>'
 
 
-def arrow(way):
-    return HEIGHT, shape("M0-15L13 1H4V15H-4V1H-13Z", TURNS[way])
-
-
 def action_button(place):
     """Letters differ from pad to pad; places don't."""
     disc = '<circle cy="-13" r="{}" transform="rotate({})" fill="{}"/>'
@@ -45,17 +41,6 @@ def d_pad(place):
 
 def stick(side, way):
     return HEIGHT, f'<circle r="14" fill="none" stroke="{NIGHT}" stroke-width="2.5"/>' + letters(side[0], 20)[1] + shape("M0-26L8-17H-8Z", TURNS[way])
-
-
-def keyboard():
-    printed = {"Control": "Ctrl", "Command": "Cmd", "Escape": "Esc", "Return": "Enter", "Insert": "Ins", "Delete": "Del", "PageUp": "PgUp",
-               "PageDown": "PgDn", "Numlock": "Num", "CapsLock": "Caps", "Backquote": "`", "Minus": "-", "Equals": "=", "LeftBracket": "[",
-               "RightBracket": "]", "Backslash": "\\", "Semicolon": ";", "Quote": "'", "Comma": ",", "Period": ".", "Slash": "/",
-               "Asterisk": "*", "Plus": "+"}
-    printed |= {f"Key{digit}": digit for digit in string.digits}
-    as_named = [*string.ascii_uppercase, *(f"F{n}" for n in range(1, 13)), "Shift", "Alt", "Tab", "Space", "Backspace", "Home", "End"]
-    printed |= {name: name for name in as_named}
-    return {name: letters(text) for name, text in printed.items()} | {f"{way}Arrow": arrow(way) for way in TURNS}
 
 
 def gamepad():
@@ -94,8 +79,7 @@ def draw(name, width, face):
 def main():
     settings_file = CONTENT / "settings/TallivarGameConfigSetting.json"
     settings = settings_file.read_text()
-    for device, caps, table in [("Keyboard", keyboard(), "keyboardMouseKeyTipSprites"), ("Mouse", mouse(), "mouseButtonTipSprites"),
-                                ("Gamepad", gamepad(), "gamepadInputControlTipSprites")]:
+    for device, caps, table in [("Mouse", mouse(), "mouseButtonTipSprites"), ("Gamepad", gamepad(), "gamepadInputControlTipSprites")]:
         for name, (width, face) in caps.items():
             draw(f"{device}_{name}", width, face)
         rows = textwrap.fill(", ".join(f'"{name}":"keys/{device}_{name}"' for name in caps), 130, initial_indent="    ", subsequent_indent="    ")

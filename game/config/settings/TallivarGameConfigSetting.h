@@ -151,6 +151,8 @@ public:
     float UIEnterSurviveInterval = 0.5f;  // before a tide, the clock on the screen runs down to 0 in this time
     float IMPULSE_GLOBAL_CD = 0.2f;       // the shortest time between two camera shakes
     AssetRef<Sprite> defaultDamageDetailUI;
+    // The pictures of buttons and keys. The game has none for keys, whose letters depend on the keyboard: prompts write these on a blank
+    // one.
     std::map<PadControl, AssetRef<Sprite>> gamepadInputControlTipSprites;
     std::map<Key, AssetRef<Sprite>> keyboardMouseKeyTipSprites;
     std::map<MouseControl, AssetRef<Sprite>> mouseButtonTipSprites;

@@ -5,6 +5,7 @@
 
 #include "engine/core/Log.h"
 #include "engine/core/The.h"
+#include "engine/input/KeyboardLayout.h"
 #include "game/common/data/JsonUtil.h"
 #include "game/config/settings/TallivarGameConfigSetting.h"
 #include "game/input/bindings/InputCenter.h"
@@ -148,7 +149,10 @@ std::string_view InputBindingManager::GetBindingDisplayText(int player, InputAct
     if (device == InputBindingDeviceType::Gamepad) return NameOfMember(GetGamepadBinding(player, actionId));
     const InputSource source = GetKeyboardMouseBinding(player, actionId);
     if (const MouseControl* button = std::get_if<MouseControl>(&source)) return GetMouseBindingDisplayText(*button);
-    return source == InputSource(Key::None) ? "" : NameOfMember(std::get<Key>(source));
+    const Key key = std::get<Key>(source);
+    if (key == Key::None) return "";
+    const std::string_view letter = The<KeyboardLayout>().LetterOn(key);
+    return letter.empty() ? NameOfMember(key) : letter;
 }
 
 std::string_view InputBindingManager::GetMouseBindingDisplayText(MouseControl button) {

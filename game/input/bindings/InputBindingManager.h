@@ -33,8 +33,8 @@ public:
     static std::optional<Key> TryGetKeyboardKeyBinding(int player, InputActionId actionId);
     static PadControl GetGamepadBinding(int player, InputActionId actionId);
 
-    // Returns the name of the key or button for an action: "Space", "Mouse Right" or "Action1". Empty if the action has none. Prompts use
-    // shorter names.
+    // Returns the name of the key or button for an action: "Space", "Mouse Right" or "Action1". A key with a letter is named after it, as
+    // it is on the player's keyboard. Empty if the action has none. Prompts use shorter names.
     static std::string_view GetBindingDisplayText(int player, InputActionId actionId, InputBindingDeviceType device);
     static std::string_view GetMouseBindingDisplayText(MouseControl button);
 

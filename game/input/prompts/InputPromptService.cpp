@@ -4,6 +4,7 @@
 
 #include "engine/core/The.h"
 #include "engine/input/Devices.h"
+#include "engine/input/KeyboardLayout.h"
 #include "engine/input/SdlPads.h"
 #include "engine/input/TouchScreen.h"
 #include "game/common/text/I18n.h"
@@ -23,11 +24,12 @@ InputPromptDeviceType TypeOf(InputKind kind) {
     return isPad ? InputPromptDeviceType::Gamepad : InputPromptDeviceType::KeyboardMouse;
 }
 
-// Combines the two events that can change a prompt.
+// Combines the events that can change a prompt.
 struct PromptChanges : Object {
     PromptChanges() {
         InputPromptService::OnPromptDeviceTypeChanged().Add(this, &PromptChanges::Tell);
         InputBindingManager::OnBindingsChanged().Add(this, &PromptChanges::Tell);
+        The<KeyboardLayout>().onChanged.Add(this, &PromptChanges::Tell);
     }
     void Tell() { onChanged.Raise(); }
 
@@ -36,16 +38,19 @@ struct PromptChanges : Object {
 
 // clang-format off
 constexpr std::pair<std::string_view, std::string_view> shortNames[] = {
-    {"LeftShift", "Left Shift"},  {"RightShift", "Right Shift"},  {"LeftAlt", "Left Alt"},   {"RightAlt", "Right Alt"},
-    {"LeftControl", "Left Ctrl"}, {"RightControl", "Right Ctrl"}, {"Escape", "Esc"},         {"Return", "Enter"},
-    {"Action1", "A"},             {"Action2", "B"},               {"Action3", "X"},          {"Action4", "Y"},
-    {"LeftBumper", "LB"},         {"RightBumper", "RB"},          {"LeftTrigger", "LT"},     {"RightTrigger", "RT"},
-    {"DPadUp", "DPad Up"},        {"DPadDown", "DPad Down"},      {"DPadLeft", "DPad Left"}, {"DPadRight", "DPad Right"},
-    {"LeftStickButton", "L3"},    {"RightStickButton", "R3"},
-    {"Key0", "0"}, {"Key1", "1"}, {"Key2", "2"}, {"Key3", "3"}, {"Key4", "4"}, {"Key5", "5"}, {"Key6", "6"}, {"Key7", "7"}, {"Key8", "8"}, {"Key9", "9"},
+    {"LeftShift", "Left Shift"},  {"RightShift", "Right Shift"},  {"LeftAlt", "Left Alt"},     {"RightAlt", "Right Alt"},     {"AltGr", "Alt Gr"},
+    {"LeftControl", "Left Ctrl"}, {"RightControl", "Right Ctrl"}, {"LeftCommand", "Left Cmd"}, {"RightCommand", "Right Cmd"},
+    {"Escape", "Esc"},            {"Return", "Enter"},            {"PageUp", "Page Up"},       {"PageDown", "Page Down"},
+    {"CapsLock", "Caps Lock"},    {"Numlock", "Num Lock"},
     {"UpArrow", "↑"}, {"DownArrow", "↓"}, {"LeftArrow", "←"}, {"RightArrow", "→"},
-    {"Backquote", "`"}, {"Minus", "-"}, {"Equals", "="}, {"LeftBracket", "["}, {"RightBracket", "]"}, {"Backslash", "\\"},
-    {"Semicolon", ";"}, {"Quote", "'"}, {"Comma", ","}, {"Period", "."}, {"Slash", "/"}};
+    {"Pad0", "Keypad 0"}, {"Pad1", "Keypad 1"}, {"Pad2", "Keypad 2"}, {"Pad3", "Keypad 3"}, {"Pad4", "Keypad 4"},
+    {"Pad5", "Keypad 5"}, {"Pad6", "Keypad 6"}, {"Pad7", "Keypad 7"}, {"Pad8", "Keypad 8"}, {"Pad9", "Keypad 9"},
+    {"PadDivide", "Keypad /"}, {"PadMultiply", "Keypad *"}, {"PadMinus", "Keypad -"}, {"PadPlus", "Keypad +"},
+    {"PadPeriod", "Keypad ."}, {"PadEquals", "Keypad ="},   {"PadEnter", "Keypad Enter"},
+    {"Action1", "A"},             {"Action2", "B"},               {"Action3", "X"},            {"Action4", "Y"},
+    {"LeftBumper", "LB"},         {"RightBumper", "RB"},          {"LeftTrigger", "LT"},       {"RightTrigger", "RT"},
+    {"DPadUp", "DPad Up"},        {"DPadDown", "DPad Down"},      {"DPadLeft", "DPad Left"},   {"DPadRight", "DPad Right"},
+    {"LeftStickButton", "L3"},    {"RightStickButton", "R3"}};
 
 constexpr std::pair<InputActionId, std::string_view> displayNameKeys[] = {
     {InputActionId::MoveUp, "9000_157"},       {InputActionId::MoveDown, "9000_240"},      {InputActionId::MoveLeft, "9000_241"},         {InputActionId::MoveRight, "9000_242"},

@@ -57,7 +57,7 @@ public:
 
 // Returns the short name of the key for an action: "LT", "Esc".
 std::string ShortPromptText(int playerIndex, InputActionId action, InputPromptDeviceType device);
-// Raised when the prompts change to another device, and when a binding has changed.
+// Raised when the prompts change to another device, and when a binding or the keyboard layout has changed.
 Event<>& PromptsChanged();
 
 }  // namespace tallivar

@@ -4,6 +4,7 @@
 #include <ranges>
 
 #include "engine/core/fields/Fields.h"
+#include "engine/core/text/Format.h"
 #include "engine/ui/drawing/Label.h"
 #include "engine/ui/drawing/Picture.h"
 #include "game/config/settings/TallivarGameConfigSetting.h"
@@ -49,6 +50,7 @@ void UIActionPromptDisplay::RefreshPrompt() {
         textTarget->SetText(TextOf(prompt));
         textTarget->SetEnabled(textShows);
     }
+    if (textCap) textCap->SetActive(textShows);
     if (imageTarget) {
         imageTarget->SetSprite(picture);
         imageTarget->SetEnabled(imageShows);
@@ -87,7 +89,10 @@ InputPromptDescriptor UIActionPromptDisplay::Prompt() const {
 std::string UIActionPromptDisplay::TextOf(const InputPromptDescriptor& prompt) const {
     std::string text(prompt.displayText.empty() ? emptyText : prompt.displayText);
     if (forceUppercase) std::ranges::transform(text, text.begin(), Capital);
-    return text;
+    const size_t space = text.find(' ');
+    if (!textCap || space == text.npos) return text;
+    // Two lines, because a long key would cover what stands beside it.
+    return Format("<size=66%>{0}<br>{1}</size>", text.substr(0, space), text.substr(space + 1));
 }
 
 AssetRef<Sprite> UIActionPromptDisplay::PictureOf(const InputPromptDescriptor& prompt) const {
@@ -124,6 +129,7 @@ void UIActionPromptDisplay::Describe(Fields<UIActionPromptDisplay>& f) {
     f("linkedObjects", &UIActionPromptDisplay::linkedObjects);
     f("textTarget", &UIActionPromptDisplay::textTarget);
     f("imageTarget", &UIActionPromptDisplay::imageTarget);
+    f("textCap", &UIActionPromptDisplay::textCap);
     f("autoFindTextTarget", &UIActionPromptDisplay::autoFindTextTarget);
     f("autoFindImageTarget", &UIActionPromptDisplay::autoFindImageTarget);
     f("autoCreateTextTarget", &UIActionPromptDisplay::autoCreateTextTarget);

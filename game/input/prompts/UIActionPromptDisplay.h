@@ -48,6 +48,8 @@ public:
     // can be created
     Ref<Label> textTarget;
     Ref<Picture> imageTarget;
+    // The blank key that the text stands on, if there is one. It is only visible together with the text.
+    Ref<SceneObject> textCap;
     bool autoFindTextTarget = true, autoFindImageTarget = false, autoCreateTextTarget = true;
 
     // How the key is shown. Without pictures of its own, the component uses the game's standard ones

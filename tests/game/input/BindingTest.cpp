@@ -176,15 +176,16 @@ TEST_F(BindingPrompt, ShowsTheCurrentBindingOnAScreen) {
     const auto shown = [](std::string_view name) -> std::string {
         const SceneObject& prompt = Find<Rect>(name).GetObject();
         if (const Picture* cap = prompt.InChildren<Picture>(); cap && cap->Enabled()) return cap->GetSprite()->Name();
-        return prompt.InChildren<Label>()->Enabled() ? prompt.InChildren<Label>()->Text() : "nothing";
+        const Label* text = prompt.InChildren<Label>();
+        return text && text->Enabled() ? text->PlainText() : "nothing";
     };
     using testing::HasSubstr;
-    EXPECT_THAT(shown("Special hint"), HasSubstr("Keyboard_Q"));
+    EXPECT_EQ(shown("Special hint"), "Q");
     EXPECT_EQ(shown("Tab hint"), "nothing");
     EXPECT_FALSE(Scenes::FindNamed("Linked"));
 
     Bindings::TrySetKeyboardBinding(0, InputActionId::Special, Key::LeftShift);
-    EXPECT_THAT(shown("Special hint"), HasSubstr("Keyboard_Shift"));
+    EXPECT_EQ(shown("Special hint"), "Left\nShift");
     Bindings::TrySetMouseBinding(0, InputActionId::Special, MouseControl::RightButton);
     EXPECT_THAT(shown("Special hint"), HasSubstr("Mouse_RightButton"));
 
@@ -204,12 +205,25 @@ TEST_F(BindingPrompt, SwitchesFromTheGamepadToAnyOtherDeviceThatIsUsed) {
     }
 }
 
-TEST_F(BindingPrompt, EveryKeyThatCanBePressedHasAPicture) {
+TEST_F(BindingPrompt, EveryKeyHasANameOfItsOwn) {
+    for (const std::string keyboard : {"American", "French", "German", "Russian"}) {
+        Play("keyboard " + keyboard);
+        std::map<std::string, Key, std::less<>> keyByName;
+        for (Key key = Key::LeftShift; key < Key::ExclamationMark; key = Nth(key, 1)) {
+            Bindings::ResetToDefault(0);
+            Bindings::TrySetKeyboardBinding(0, InputActionId::ActiveProp1, key);
+            if (Bindings::GetKeyboardBinding(0, InputActionId::ActiveProp1) != key) continue;  // another action has it
+            const auto [other, isNew] =
+                keyByName.emplace(ShortPromptText(0, InputActionId::ActiveProp1, InputPromptDeviceType::KeyboardMouse), key);
+            EXPECT_TRUE(isNew) << keyboard << ": " << NameOfMember(key) << " and " << NameOfMember(other->second);
+        }
+        EXPECT_GT(keyByName.size(), 90u);
+    }
+}
+
+TEST_F(BindingPrompt, EveryButtonOfAGamepadHasAPicture) {
     const TallivarGameConfigSetting& setting = *TallivarGameConfigSetting::instance();
     AssetRef<Sprite> picture;
-    for (Key key = Key::Shift; key < Key::ExclamationMark; key = Nth(key, 1)) {
-        EXPECT_TRUE(setting.TryGetKeyboardTipSprite(key, picture)) << NameOfMember(key);
-    }
     for (PadControl control = PadControl::LeftStickUp; control <= PadControl::Button19; control = Nth(control, 1)) {
         EXPECT_TRUE(setting.TryGetGamepadTipSprite(control, picture) || control == PadControl::TouchPadTap) << NameOfMember(control);
     }

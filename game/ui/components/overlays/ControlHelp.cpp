@@ -5,18 +5,11 @@
 #include "game/Framework/screens/NamedScreens.h"
 #include "game/input/prompts/InputPromptService.h"
 #include "game/ui/components/Needs.h"
-#include "game/ui/components/lists/UIListComponent.h"
 #include "game/ui/components/words/LocalizationLabel.h"
-#include "game/ui/components/words/LocalizationManager.h"
-#include "game/ui/components/words/SetText.h"
-#include "game/ui/components/words/TextSpriteHelper.h"
 
 namespace tallivar {
 namespace {
 
-constexpr InputActionId promptActions[] = {InputActionId::UIConfirm,     InputActionId::UICancel,        InputActionId::OpenOptionWindow,
-                                           InputActionId::PauseStatus,   InputActionId::Interact,        InputActionId::Purchase,
-                                           InputActionId::LockCommodity, InputActionId::RefreshCommodity};
 constexpr std::string_view keyboardTitle = "91_10", gamepadTitle = "91_11";
 
 }  // namespace
@@ -55,7 +48,6 @@ void KeshControlParam::Describe(Fields<KeshControlParam>& f) {
     f.Base<KeshViewParam>();
     f("touchCloseButton", &KeshControlParam::touchCloseButton);
     f("deviceTitle", &KeshControlParam::deviceTitle);
-    f("promptLines", &KeshControlParam::promptLines);
 }
 REGISTER(KeshControlParam);
 
@@ -63,7 +55,6 @@ void UI_Top_Control::OnInitialize() {
     Overlay::OnInitialize();
     ViewParam()->touchCloseButton->clicked.Add(this, &UI_Top_Control::CloseSelf);
     PromptsChanged().Add(this, &UI_Top_Control::RefreshPromptUi);
-    LocalizationManager::Instance()->AddListener(CHANGED, this, &UI_Top_Control::RefreshPromptUi);
 }
 
 void UI_Top_Control::OnShowing(const UIParam& param) {
@@ -73,12 +64,7 @@ void UI_Top_Control::OnShowing(const UIParam& param) {
 
 void UI_Top_Control::RefreshPromptUi() {
     if (!IsOpen()) return;
-    const InputPromptDeviceType device = InputPromptService::CurrentDeviceType();
-    ViewParam()->deviceTitle->SetKey(device == InputPromptDeviceType::Gamepad ? gamepadTitle : keyboardTitle);
-    ViewParam()->promptLines->Rebuild(std::ssize(promptActions), [&](int index, SceneObject& line) {
-        const InputActionId action = promptActions[index];
-        RefreshByCustomData(line.Get<Label>(), InputActionPresentation::GetDisplayName(action), DrawnPrompt(0, action, device));
-    });
+    ViewParam()->deviceTitle->SetKey(InputPromptService::UsesGamepad() ? gamepadTitle : keyboardTitle);
 }
 
 }  // namespace tallivar

@@ -8,7 +8,6 @@ namespace tallivar {
 
 class Button;
 class LocalizationLabel;
-class UIListComponent;
 
 class KeshOperateIntroduceParam : public KeshViewParam {
 public:
@@ -33,7 +32,6 @@ class KeshControlParam : public KeshViewParam {
 public:
     Ref<Button> touchCloseButton;
     Ref<LocalizationLabel> deviceTitle;
-    Ref<UIListComponent> promptLines;  // each item has a Label
 
     static void Describe(Fields<KeshControlParam>& f);
 };

@@ -172,9 +172,9 @@ TEST_F(OverlayTest, TheHelpPanelHoldsAllItsLinesInEachLanguage) {
         app.Step();
         const SceneObject& panel = *help->GetChild("Prompts");
         const std::vector<Label*> labels = panel.AllInChildren<Label>();
-        ASSERT_EQ(labels.size(), 10u);
+        ASSERT_EQ(labels.size(), 18u);
         EXPECT_GT(labels.back()->GetRect().ScreenBox().min.y, Rect::Of(&panel)->ScreenBox().min.y);
-        EXPECT_EQ(labels.back()->Text().find("：") != std::string::npos, language == LanguageId::Chinese);
+        EXPECT_EQ(labels.back()->Text(), language == LanguageId::Chinese ? "刷新" : "New goods");
     }
 }
 
@@ -207,10 +207,9 @@ TEST_F(OverlayHandsTest, KeysInTextsAreShownForTheCurrentDevice) {
     const Json tree = Json::Parse(R"({ "include": "caption", "key": "" })");
     auto& label = *Scenes::Adopt(ReadTree(tree), Scenes::FindNamed("WindowLayer")).Get<LocalizationLabel>();
     label.ChangeText("<InputActionId=Dodge>");
-    const std::string onKeyboard(label.CurrentText());
-    EXPECT_THAT(onKeyboard, testing::StartsWith("<sprite="));
+    EXPECT_EQ(label.CurrentText(), "Space");
     Play("pad A\nrun 0.2s");
-    EXPECT_THAT(std::string(label.CurrentText()), testing::AllOf(testing::StartsWith("<sprite="), testing::Ne(onKeyboard)));
+    EXPECT_THAT(std::string(label.CurrentText()), testing::StartsWith("<sprite="));
 }
 
 // Runs the script of the test screens without its screenshots.
