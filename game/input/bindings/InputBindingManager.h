@@ -32,6 +32,8 @@ public:
     static Key GetKeyboardBinding(int player, InputActionId actionId);  // None if it is a mouse button
     static std::optional<Key> TryGetKeyboardKeyBinding(int player, InputActionId actionId);
     static PadControl GetGamepadBinding(int player, InputActionId actionId);
+    // False for Interact and the D-pad, which chooses among the places on the square, and so would never use what the hero stands at.
+    static bool CanHave(InputActionId actionId, PadControl control);
 
     // Returns the name of the key or button for an action: "Space", "Mouse Right" or "Action1". A key with a letter is named after it, as
     // it is on the player's keyboard. Empty if the action has none. Prompts use shorter names.

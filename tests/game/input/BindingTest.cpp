@@ -72,6 +72,7 @@ TEST_F(Binding, Conflicts) {
         {InputActionId::Interact, Key::R, {false, InputActionId::RefreshCommodity}},
         {InputActionId::LockCommodity, Key::R, {false, InputActionId::RefreshCommodity}},
         {InputActionId::Purchase, PadControl::RightBumper, {}},
+        {InputActionId::Interact, PadControl::DPadUp, {}},
         {InputActionId::UICancel, Key::B, {}},
         {InputActionId::Dodge, MouseControl::PositiveScrollWheel, {}},
         {InputActionId::Interact, Key::F, {true}},
@@ -131,10 +132,12 @@ TEST_F(Binding, PromptsFollowTheDeviceUsedLast) {
 
 TEST_F(Binding, InvalidSavedValuesAreReplacedByDefaults) {
     LocalSettings::SetString(profileKey, R"({"version":1,"playerIndex":7,"keyboardBindings":[{"actionId":5,"bindingValue":"RightButton"},
-        {"actionId":6,"bindingValue":"space"},{"actionId":99,"bindingValue":"K"}],"gamepadBindings":[{"actionId":5,"bindingValue":"None"}]})");
+        {"actionId":6,"bindingValue":"space"},{"actionId":99,"bindingValue":"K"}],"gamepadBindings":[{"actionId":5,"bindingValue":"None"},
+        {"actionId":26,"bindingValue":"DPadUp"}]})");
     EXPECT_EQ(PressedBy(MouseControl::RightButton), "Dodge");
     EXPECT_EQ(PressedBy(Key::Q), "Special");
     EXPECT_EQ(PressedBy(PadControl::Action1), "Purchase UIConfirm");
+    EXPECT_EQ(PressedBy(PadControl::DPadUp), "UINavigateUp");
     EXPECT_EQ(Bindings::GetProfile(0).playerIndex, 0);
     EXPECT_THAT(log.warnings, testing::IsEmpty());
 }

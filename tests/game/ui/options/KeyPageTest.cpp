@@ -109,6 +109,8 @@ TEST_F(OptionKeys, UseTakesNoKeyThatMenusNeed) {
         LetTheTipPass();
         if (Listens()) Do({"press Escape"});
     }
+    Do({"click Tab_Gamepad", "click Binding_2", "pad up", "expect \"for hire\""});
+    EXPECT_EQ(InputBindingManager::GetGamepadBinding(0, InputActionId::Interact), PadControl::Action4);
 }
 
 TEST_F(OptionKeys, TheListShowsTheSignsOfTheGamepadInUse) {

@@ -152,7 +152,7 @@ bool KeyCapture::AcceptsKey(Key key, bool isCombination) const {
 
 bool KeyCapture::AcceptsPadControl(PadControl control) const {
     if (IsAmong(control, movingControls)) return Refuse(ReservedMoveTipKey);
-    if (IsAmong(control, fixedControls)) return Refuse(BlockedKeyTipKey);
+    if (IsAmong(control, fixedControls) || !InputBindingManager::CanHave(action_, control)) return Refuse(BlockedKeyTipKey);
     return true;
 }
 
