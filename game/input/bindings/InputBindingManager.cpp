@@ -125,7 +125,11 @@ InputSource InputBindingManager::GetKeyboardMouseBinding(int player, InputAction
     const std::string_view chosen = IsRebindable(actionId, InputBindingDeviceType::Keyboard)
                                         ? GetProfile(player).GetBindingValue(InputBindingDeviceType::Keyboard, actionId)
                                         : "";
-    return ParseKeyOrMouseButton(chosen).value_or(GetDefinition(actionId).defaultKeyboardBinding);
+    const InputSource byDefault = GetDefinition(actionId).defaultKeyboardBinding;
+    const InputSource source = ParseKeyOrMouseButton(chosen).value_or(byDefault);
+    // Every profile contains the default for Purchase, so only another key counts as chosen.
+    const bool followsConfirm = actionId == InputActionId::Purchase && source == byDefault;
+    return followsConfirm ? GetKeyboardMouseBinding(player, InputActionId::UIConfirm) : source;
 }
 
 Key InputBindingManager::GetKeyboardBinding(int player, InputActionId actionId) {

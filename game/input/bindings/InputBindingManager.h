@@ -27,7 +27,8 @@ public:
     static bool IsRebindable(InputActionId actionId, InputBindingDeviceType device);
 
     // Return the current binding: the player's choice if it is valid, otherwise the default. UIConfirm uses the key of Interact, but never
-    // a mouse button, because then every click would also confirm the control with the focus.
+    // a mouse button, because then every click would also confirm the control with the focus. Purchase uses the key of UIConfirm, unless
+    // another one is bound to it.
     static InputSource GetKeyboardMouseBinding(int player, InputActionId actionId);
     static Key GetKeyboardBinding(int player, InputActionId actionId);  // None if it is a mouse button
     static std::optional<Key> TryGetKeyboardKeyBinding(int player, InputActionId actionId);

@@ -97,13 +97,13 @@ TEST_F(Binding, Conflicts) {
     Bindings::TrySetGamepadBinding(0, InputActionId::Special, PadControl::RightBumper);
     Bindings::ResetDeviceBindingsToDefault(0, InputBindingDeviceType::Gamepad);
     EXPECT_EQ(PressedBy(PadControl::Action3), "Special LockCommodity");
-    EXPECT_EQ(PressedBy(Key::F), "Dodge Interact UIConfirm");
+    EXPECT_EQ(PressedBy(Key::F), "Dodge Interact Purchase UIConfirm");
 }
 
-TEST_F(Binding, ConfirmUsesTheKeyOfInteractButNeverTheMouse) {
+TEST_F(Binding, ConfirmAndPurchaseUseTheKeyOfInteractButNeverTheMouse) {
     Bindings::TrySetKeyboardBinding(0, InputActionId::Interact, Key::F);
-    EXPECT_EQ(PressedBy(Key::F), "Interact UIConfirm");
-    EXPECT_EQ(PressedBy(Key::E), "Purchase");
+    EXPECT_EQ(PressedBy(Key::F), "Interact Purchase UIConfirm");
+    EXPECT_EQ(PressedBy(Key::E), "");
     EXPECT_EQ(PromptOf(InputActionId::UIConfirm), "F");
 
     Bindings::TrySetMouseBinding(0, InputActionId::Interact, MouseControl::LeftButton);
@@ -111,6 +111,10 @@ TEST_F(Binding, ConfirmUsesTheKeyOfInteractButNeverTheMouse) {
     EXPECT_EQ(PressedBy(Key::E), "Purchase UIConfirm");
     EXPECT_EQ(PromptOf(InputActionId::Interact), "Mouse Left");
     EXPECT_EQ(PromptOf(InputActionId::UIConfirm), "E");
+
+    Bindings::TrySetKeyboardBinding(0, InputActionId::Purchase, Key::B);
+    EXPECT_EQ(PressedBy(Key::B), "Purchase");
+    EXPECT_EQ(PressedBy(Key::E), "UIConfirm");
 }
 
 TEST_F(Binding, PromptsFollowTheDeviceUsedLast) {
