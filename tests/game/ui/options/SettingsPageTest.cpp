@@ -42,6 +42,7 @@ TEST_F(OptionSettings, TheDisplayIsShownAsItIsAndNotAsItWasStored) {
     EXPECT_TRUE(Shows("1500x900"));
     Do({"click Dropdown_View", "click 1600x900"});
     EXPECT_EQ(The<Screen>().Size(), Vec2Int(1600, 900));
+    EXPECT_EQ(The<Screen>().Mode(), WindowMode::Windowed);
 }
 
 TEST_F(OptionSettings, AFullScreenTakesThePickedResolutionAndNotTheSizeOfTheWindow) {

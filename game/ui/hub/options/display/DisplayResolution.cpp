@@ -68,15 +68,15 @@ ResolutionOption GetSavedOrBestOption(std::span<const ResolutionOption> options,
     return CountsAsPicked() && Contains(options, saved) ? saved : GetCurrentOption(options, current);
 }
 
-void ApplyResolution(ResolutionOption option) {
-    LocalSettings::ApplyDisplayMode(LocalSettings::GetDisplayModePreference(), option.Width, option.Height);
-}
+void ApplyResolution(ResolutionOption option) { The<Screen>().SetResolution({option.Width, option.Height}, The<Screen>().Mode()); }
 
 void ApplySavedOrBestResolution() {
     ScreenResolutions screen = ScreenResolutions::Now();
     screen.current = The<Screen>().DisplaySize();
     const std::vector<ResolutionOption> options = BuildResolutionOptions(screen, true);
-    if (!options.empty()) ApplyResolution(GetSavedOrBestOption(options, screen.current));
+    if (options.empty()) return;
+    const ResolutionOption option = GetSavedOrBestOption(options, screen.current);
+    LocalSettings::ApplyDisplayMode(LocalSettings::GetDisplayModePreference(), option.Width, option.Height);
 }
 
 void ApplySavedOrBestResolutionAtStartup() {

@@ -36,9 +36,9 @@ ResolutionOption GetCurrentOption(std::span<const ResolutionOption> options, Vec
 // Returns the resolution that the player has picked, or the current option if it isn't among them.
 ResolutionOption GetSavedOrBestOption(std::span<const ResolutionOption> options, Vec2Int current);
 
-// Set a resolution, with the display mode from the settings: the given one, or the one that the player has picked, which is the display's
-// own until then
+// Sets a resolution and keeps the display mode, which the command line may have changed.
 void ApplyResolution(ResolutionOption option);
+// Sets the resolution that the player has picked, or the display's own until then, and the display mode from the settings.
 void ApplySavedOrBestResolution();
 // Called before the window is visible. Does nothing if the size was set on the command line, or if the game has no window.
 void ApplySavedOrBestResolutionAtStartup();
