@@ -10,6 +10,7 @@
 #include "engine/core/LivingListeners.h"
 #include "engine/core/Random.h"
 #include "engine/core/scene/Scenes.h"
+#include "engine/core/script/VisibilityQuery.h"
 #include "game/Framework/boot/Visitor.h"
 #include "game/Framework/screens/ViewManager.h"
 #include "game/Framework/screens/WindowManager.h"
@@ -65,6 +66,29 @@ TEST_F(Journey, HearsThatSavingFails) {
     Play("expect Start 30s");
     SaveDataService::Instance()->onSavingFails.Raise();
     Play("expect \"Can't save. Is the disk full?\"");
+}
+
+TEST_F(Journey, AFrenchPlayerMovesUseAndBuysWithTheKeyThatHeIsShown) {
+    Play(R"(skip-tutorial
+            keyboard French
+            press Escape
+            click Tab_Keys
+            run 0.5s
+            drag 1100 700 1100 400 0.3s
+            click Binding_6
+            press Semicolon
+            expect "Changed to M"
+            click Help
+            expect "Z Q S D"
+            begin neva 101 1 calm
+            qa "/shop"
+            run 1.5s
+            press D
+            run 0.5s
+            press E
+            run 0.6s)");
+    EXPECT_FALSE(VisibilityQuery::WhereIs("Bought"));
+    Play("expect M\npress Semicolon\nexpect Bought");
 }
 
 class AfterTheMonkey : public Journey {

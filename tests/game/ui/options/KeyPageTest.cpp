@@ -120,6 +120,15 @@ TEST_F(OptionKeys, TheListShowsTheSignsOfTheGamepadInUse) {
     EXPECT_THAT(firstRow.txtInputValue->Text(), testing::HasSubstr("Gamepad_Button0"));
 }
 
+TEST_F(OptionKeys, TheListShowsTheLettersOfTheKeyboardInUse) {
+    const auto& firstRow = Parts().listInputSetting->GetObject().NeedInChildren<ComInputSetting>();
+    EXPECT_EQ(firstRow.txtInputValue->Text(), "W");
+    Play("keyboard French");
+    EXPECT_EQ(firstRow.txtInputValue->Text(), "Z");
+    Do({"click Dodge", "press Quote", "expect \"Changed to Ù.\""});
+    EXPECT_EQ(InputBindingManager::GetKeyboardBinding(0, InputActionId::Dodge), Key::Quote);
+}
+
 TEST_F(OptionKeys, TwoKeysAtOnceAreRefused) {
     Do({"click Dodge"});
     The<Devices>().ReportKey(Key::LeftControl, true);
