@@ -51,10 +51,10 @@ NumType NumTypeOf(const BeHurtInfo& info) {
     return info.IsCrit() ? CritOf(type) : type;
 }
 
-// Returns a position above the target's head, but low enough that a boss's numbers stay on the screen. The hero's numbers are beside him at
-// waist height, on the side to which the hit pushes him.
+// Returns a position above the target's head, but low enough that a boss's health bar doesn't cover the numbers. The hero's are beside him
+// at waist height, on the side to which the hit pushes him.
 Vec3 NumberPosition(const BeHurtInfo& info) {
-    constexpr float mostRise = 4, besideHero = 1.4f;
+    constexpr float mostRise = 2.7f, besideHero = 1.4f;
     if (info.target->IsMainPlayer())
         return info.target->Position() + Vec3(info.hitDir.x < 0 ? -besideHero : besideHero, info.target->Height() / 2, 0);
     return {info.damagePos.x, info.target->Position().y + std::min(info.target->Height() / 0.75f, mostRise), info.damagePos.z};
