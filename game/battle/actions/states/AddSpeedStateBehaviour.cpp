@@ -129,8 +129,12 @@ void AddSpeedStateBehaviour::InRange() {
     if (hasArrived && course_.endsAtWall) Machine().SetBool(blockedValue, true);
 
     const bool moves = !hasArrived && IsMainState() && !Total().Extra()->IsAnimFrozen();
-    if (moves || isMoving_)
-        DriveLevel(*Total().motor, moves ? direction_ * std::min(course_.speed, left / Time::step) - aside * steerRate : Vec3());
+    if (moves) {
+        const Vec3 ahead = direction_ * std::min(course_.speed, left / Time::step);
+        DriveLevel(*Total().motor, ahead - ClampLength(aside * steerRate, course_.speed));
+    } else if (isMoving_) {
+        StopLevel(*Total().motor);
+    }
     isMoving_ = moves;
 }
 

@@ -157,6 +157,28 @@ TEST_F(Giants, AQualmThatOthersPushAsideReturnsToItsLane) {
     EXPECT_NEAR(qualm.Position().z, middle.z, 0.1f);
 }
 
+TEST_F(Giants, OldFlameReturnsToHisLaneNoFasterThanHeCharges) {
+    Character& flame = Stilled("old_flame");
+    Put(flame, -6, -3);
+    Put(Hero(), 0, -3);
+    Press(flame, "Charge");
+    const Vec3 start = flame.Position();
+    Pass(0.5f);
+    flame.GetObject().SetPosition(start + Vec3(0, 0, 2.5f));
+    float ahead = 0, aside = 0;
+    Vec3 last = flame.Position();
+    const auto hasPassed = [&] {
+        const Vec3 way = flame.Position() - std::exchange(last, flame.Position());
+        ahead = std::max(ahead, way.x);
+        aside = std::max(aside, -way.z);
+        return flame.Position().x > Hero().Position().x;
+    };
+    ASSERT_TRUE(RunUntil(hasPassed, 3));
+    EXPECT_GT(aside, 0);
+    EXPECT_LE(aside, ahead * 1.01f);
+    EXPECT_NEAR(flame.Position().z, start.z, 0.1f);
+}
+
 TEST_F(Giants, FlyingAttacksStopDuringAPause) {
     const auto places = [] {
         std::vector<Vec3> all;
