@@ -3,6 +3,7 @@
 #include "engine/core/fields/Fields.h"
 #include "game/battle/actions/states/StateTags.h"
 #include "game/battle/character/CharacterTotalController.h"
+#include "game/battle/skills/DodgeSkillAbility.h"
 #include "game/battle/skills/specials/HAtkManager_Chargable.h"
 
 namespace tallivar {
@@ -22,6 +23,7 @@ PressResult HAttackAction::TryDown(float dt) {
 
     // Checks the state before Click, which already pays the cost. The update makes a stun from this frame visible in the state.
     machine->Update(0);
+    if (DodgeSkillAbility::IsDodging(*Total())) return PressResult::BusyWithOther;
     const bool isAttacking = IsAttacking(*machine, 0);
     if (!IsIdle(*machine) && !isAttacking) return PressResult::TooEarly;
 

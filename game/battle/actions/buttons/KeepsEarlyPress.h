@@ -4,11 +4,13 @@
 
 namespace tallivar {
 
-// The result of pressing an action's button. After `TooEarly`, the same press may work a moment later.
-enum class PressResult { Taken, Refused, TooEarly };
+// The result of pressing an action's button. After `TooEarly`, the same press may work a moment later. `BusyWithOther` means the same, but
+// the character is doing what another button has started.
+enum class PressResult { Taken, Refused, TooEarly, BusyWithOther };
 
-// Base of an action whose button may be pressed a little too early. If the character is still busy, the press is kept for a moment, and
-// takes effect as soon as he is free. The time is unscaled, so that the press is forgotten while a window is open.
+// Base of an action whose button may be pressed too early. If the character is still busy, the press is kept for a moment, or until he has
+// done what another button has started, and takes effect as soon as he is free. The time is unscaled, so that the press is forgotten while
+// a window is open.
 //
 //     class DodgeAction final : public KeepsEarlyPress<SkillAction> { ... };
 template <class Action>
@@ -37,14 +39,16 @@ protected:
 
     bool DownAction(float dt) final {
         isReleased_ = false;
-        keptUntil_ = Time::UnscaledNow() + keptFor;
+        KeepForAMoment();
         return Attempt(dt);
     }
 
 private:
+    void KeepForAMoment() { keptUntil_ = Time::UnscaledNow() + keptFor; }
     bool Attempt(float dt) {
         const PressResult result = TryDown(dt);
-        this->needUpdate_ = result == PressResult::TooEarly;
+        if (result == PressResult::BusyWithOther && dt > 0) KeepForAMoment();
+        this->needUpdate_ = result == PressResult::TooEarly || result == PressResult::BusyWithOther;
         return result == PressResult::Taken;
     }
 

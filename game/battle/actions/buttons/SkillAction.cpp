@@ -2,6 +2,7 @@
 
 #include "engine/animation/machines/StateMachine.h"
 #include "engine/core/fields/Fields.h"
+#include "game/battle/actions/states/StateTags.h"
 #include "game/battle/character/CharacterTotalController.h"
 #include "game/battle/skills/DodgeSkillAbility.h"
 #include "game/battle/skills/SkillAbility.h"
@@ -50,7 +51,8 @@ PressResult DodgeAction::TryDown(float dt) {
     machine.Update(0);
     const bool isTaken = machine.Main().IsTagged(parameter);
     skills.CloseParameter(parameter);
-    return isTaken ? PressResult::Taken : PressResult::TooEarly;
+    if (isTaken) return PressResult::Taken;
+    return IsOverpowered(machine) ? PressResult::TooEarly : PressResult::BusyWithOther;
 }
 REGISTER(DodgeAction);
 

@@ -92,32 +92,34 @@ TEST_F(Cancels, EachSituationAllowsTheRightActions) {
         const bool wasInSpecial = IsInSpecial();
         EXPECT_EQ(Special(), situation.special);
         EXPECT_EQ(IsInSpecial(), situation.special || wasInSpecial);
+        Action<HAttackAction>().ResetAction();  // A press during a dodge would still take effect after it.
         Pass(2);
         EXPECT_EQ(Special(), !situation.special && !wasInSpecial) << "a refused press costs nothing";
     }
 }
 
-TEST_F(Cancels, APressThatComesALittleTooEarlyIsKept) {
+TEST_F(Cancels, APressThatComesALittleTooEarlyIsKeptAndThatOfAnotherButtonAtAnyTime) {
     const struct {
         std::string name;
         bool (*first)(), (*second)(), (*isFree)(), (*isInSecond)();
-    } cases[] = {{"dodge, dodge", Dodge, Dodge, [] { return IsIdle(*Hero().Animator()); }, [] { return IsIn("Dodge"); }},
-                 {"dodge, special", Dodge, Special, [] { return IsIdle(*Hero().Animator()); }, IsInSpecial},
-                 {"special, dodge", Special, Dodge, [] { return CanBeHit(); }, [] { return IsIn("Dodge"); }}};
-    for (const auto& [name, first, second, isFree, isInSecond] : cases) {
+        bool isOther;
+    } cases[] = {{"dodge, dodge", Dodge, Dodge, [] { return IsIdle(*Hero().Animator()); }, [] { return IsIn("Dodge"); }, false},
+                 {"dodge, special", Dodge, Special, [] { return IsIdle(*Hero().Animator()); }, IsInSpecial, true},
+                 {"special, dodge", Special, Dodge, [] { return CanBeHit(); }, [] { return IsIn("Dodge"); }, true}};
+    for (const auto& [name, first, second, isFree, isInSecond, isOther] : cases) {
         ReadySpecial();
         ASSERT_TRUE(first());
         int busy = 0;
         for (; busy < 2 || !isFree(); ++busy) Frames(1);
 
-        for (const int framesEarly : {7, 11}) {
+        for (const int framesEarly : {7, 11, busy}) {
             SCOPED_TRACE(name + std::to_string(framesEarly));
             ReadySpecial();
             ASSERT_TRUE(first());
             Frames(busy - framesEarly);
             EXPECT_FALSE(second());
             Frames(framesEarly + 2);
-            EXPECT_EQ(isInSecond(), framesEarly == 7);
+            EXPECT_EQ(isInSecond(), framesEarly == 7 || isOther);
         }
 
         ReadySpecial();
