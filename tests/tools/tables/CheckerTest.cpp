@@ -4,6 +4,7 @@
 #include <algorithm>
 #include <filesystem>
 #include <fstream>
+#include <stdexcept>
 
 #include "engine/core/Folders.h"
 #include "engine/core/text/Format.h"
@@ -26,6 +27,7 @@ protected:
     int Edit(const std::string& table, std::string_view from, std::string_view to) {
         std::string text = *files_.Read("Config/" + table);
         const std::size_t at = text.find(from);
+        if (at == std::string::npos) throw std::runtime_error(Format("{0} has no text \"{1}\" to edit", table, from));
         const int line = 1 + static_cast<int>(std::count(text.begin(), text.begin() + at + from.starts_with('\n'), '\n'));
         text.replace(at, from.size(), to);
         Save(table, text);
