@@ -16,9 +16,10 @@ protected:
         app.Step();
     }
     static Vec2Int Walk() { return glm::round(InputCenter::GetMoveVector(0) * 10.f); }
-    // Creates a button of 200 × 200 in the lower right corner.
+    // Creates a button of 200 × 200 in the lower right corner, which a thumb also hits up to 10 units above it.
     static Selectable* MakeButton() {
-        const Json json = Json::Parse(R"({ "name": "Pad A", "anchor": "bottom right", "size": [200, 200], "Picture": {}, "Button": {} })");
+        const Json json = Json::Parse(R"({ "name": "Pad A", "anchor": "bottom right", "size": [200, 200], "Picture": {}, "Button": {},
+            "children": [{ "include": "reach", "anchor": [0, 0, 1, 1.05], "size": [0, 0] }] })");
         return Scenes::Adopt(ReadTree(json), UI_View_Hands::Instance()->Asset()).Get<Selectable>();
     }
 
@@ -73,10 +74,15 @@ TEST_F(Thumb, TakesAStickThatAppearsUnderIt) {
     EXPECT_EQ(stick.RingPosition(), Vec2(400));
 }
 
-TEST_F(Thumb, PressesAButtonAnywhereInItsRectangle) {
+TEST_F(Thumb, PressesAButtonAnywhereInItsRectangleAndItsReach) {
     const SelectableData entry{PadControl::Action1, MakeButton()};
     TouchManagerExtra::instance()->SetTouchButton({&entry, 1});
 
+    for (const auto& [height, isHit] : {std::pair(208, true), std::pair(212, false)}) {
+        Put(0, {1800, height});
+        EXPECT_EQ(InputCenter::IsActionDown(0, InputActionId::Dodge), isHit) << height;
+        Put(0, {1800, height}, false);
+    }
     Put(0, {1730, 190});
     EXPECT_TRUE(InputCenter::IsActionDown(0, InputActionId::Dodge));
     Put(1, {1800, 100});
