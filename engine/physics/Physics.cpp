@@ -53,7 +53,7 @@ bool ColliderFilter::Passes(const Collider& collider) const {
 
 Vec3 Physics::Gravity() { return The<PhysicsWorld>().Gravity(); }
 
-bool Physics::LayersMeet(int layer, int other) { return The<PhysicsWorld>().Meet(layer, other); }
+LayerMask Physics::WhomMeets(int layer) { return The<PhysicsWorld>().WhomMeets(layer); }
 
 std::optional<RayHit> Physics::Cast(const Ray& ray, float length, const ColliderFilter& filter) {
     return Cast(PlacedShape::Sphere(ray.origin, 0), ray.direction, length, filter);

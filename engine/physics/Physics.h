@@ -35,7 +35,7 @@ struct ColliderFilter {
 class Physics {
 public:
     static Vec3 Gravity();
-    static bool LayersMeet(int layer, int other);
+    static LayerMask WhomMeets(int layer);
 
     // Finds the first collider on the way of a ray or a moving shape. The direction doesn't need a length of 1.
     static std::optional<RayHit> Cast(const Ray& ray, float length, const ColliderFilter& filter = {});

@@ -31,7 +31,7 @@ public:
     }
     Simulation& GetSimulation() { return simulation_; }
     Vec3 Gravity() const { return gravity_; }
-    bool Meet(int layer, int other) const { return meetings_.at(layer).Has(other); }
+    LayerMask WhomMeets(int layer) const { return meetings_.at(layer); }
 
     void Simulate();
     void TellTouches();

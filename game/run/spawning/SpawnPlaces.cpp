@@ -148,11 +148,7 @@ Vec3 MakeRoomFor(const CharacterTotalController& creature, Vec3 place) {
     const RoomCreateForm* room = VSBattleManager::currentRoom();
     if (!room) return place;
 
-    LayerMask solid;
-    for (const std::string_view name : {"Scenery", "BarrierMain"}) {
-        const std::optional<int> layer = LayerNamed(name);
-        if (layer && Physics::LayersMeet(creature.GetObject().Layer(), *layer)) solid = solid | LayerMask::Of(*layer);
-    }
+    const LayerMask solid = The<SpawnLayers>().blocking & Physics::WhomMeets(creature.GetObject().Layer());
     const auto isFree = [&](Vec3 point) {
         return !Physics::AnyOverlap(PlacedShape::Sphere(point + Vec3(0, creature.Radius(), 0), creature.Radius()), solid);
     };

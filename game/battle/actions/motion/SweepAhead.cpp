@@ -11,11 +11,7 @@ namespace tallivar {
 std::optional<RayHit> SweepAhead(const CharacterTotalController& total, Vec3 direction, float distance, SceneObject* ignored) {
     const float skin = 0.25f * total.Radius();
     const PlacedShape sphere = PlacedShape::Sphere(total.Position() + Vec3(0, total.Height() / 2, 0), total.Radius() - skin);
-
-    LayerMask solid;
-    for (int layer = 0; layer < layerCount; ++layer) {
-        if (Physics::LayersMeet(total.GetObject().Layer(), layer)) solid = solid | LayerMask::Of(layer);
-    }
+    const LayerMask solid = Physics::WhomMeets(total.GetObject().Layer());
     const Ref<SceneObject> passed[] = {total.GetObject(), ignored};
     std::optional<RayHit> hit = Physics::Cast(sphere, direction, distance + skin, ColliderFilter(solid).SolidsOnly().Ignoring(passed));
     if (hit) hit->distance = std::max(hit->distance - skin, 0.f);
