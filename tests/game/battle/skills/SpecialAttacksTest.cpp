@@ -1,4 +1,4 @@
-// Tests the six special attacks in a real run.
+// Tests the heroes' special attacks in a real run.
 #include "game/Framework/boot/Visitor.h"
 #include "game/Framework/events/EventCenter.h"
 #include "game/battle/buffs/BuffManager.h"
@@ -14,7 +14,7 @@ namespace {
 
 class SpecialAttacks : public ActionTest {
 protected:
-    static constexpr std::array all{"neva 101", "neva 102", "odo 201", "odo 202", "wick 301", "wick 302"};
+    static constexpr std::array all{"neva 101", "neva 102", "neva 103", "odo 201", "odo 202", "wick 301", "wick 302", "wick 303"};
 
     SpecialAttacks()
         : ActionTest({{"rules/9901-released.json", R"({ "on": ["OnTotalReleaseSpecialSkill"], "do": [] })"},
@@ -49,8 +49,8 @@ TEST_F(SpecialAttacks, DealTheirDamageToAGrudge) {
         const char* special;
         float distance;
         const char* damage;
-    } cases[] = {
-        {"neva 101", 2.5f, "17"}, {"neva 102", 2.5f, "2 2 2 2 2"}, {"odo 201", 6, "8 8"}, {"odo 202", 2.5f, "29"}, {"wick 301", 7, "6"}};
+    } cases[] = {{"neva 101", 2.5f, "17"}, {"neva 102", 2.5f, "2 2 2 2 2"}, {"odo 201", 6, "8 8"},         {"odo 202", 2.5f, "29"},
+                 {"wick 301", 7, "6"},     {"neva 103", 2.5f, "7 7 7 7"},   {"wick 303", 4, "6 6 6 6 6 6"}};
     for (const auto& each : cases) {
         BeginReady(each.special);
         Target("grudge", each.distance, 0);
@@ -187,6 +187,36 @@ TEST_F(SpecialAttacks, ArePaidForOnceWhateverInterruptsThem) {
             EXPECT_THAT(LentEntities(), testing::IsEmpty());
             EXPECT_TRUE(CanBeHit());
         }
+    }
+}
+
+TEST_F(SpecialAttacks, ADodgeAfterTheFirstLanternOrLightCostsNoneOfTheOthers) {
+    for (const auto& [special, count] : {std::pair("neva 103", 3), {"wick 303", 6}}) {
+        BeginReady(special);
+        Tap(specialButton);
+        ASSERT_TRUE(RunUntil([] { return LentEntities().size() > 0 && LentEntities()[0]->Releasing(); }, 1));
+        Tap(dodgeButton);
+        Pass(0.1f);
+        EXPECT_TRUE(IsIn("Dodge")) << special;
+        EXPECT_EQ(LentEntities().size(), count) << special;
+    }
+}
+
+TEST_F(SpecialAttacks, ThreeLanternsCircleNevaWhereverSheGoes) {
+    BeginReady("neva 103");
+    Tap(specialButton);
+    Pass(0.8f);
+    Stick({1, 0});
+    Tap(dodgeButton);
+    for (int look = 0; look < 5; ++look) {
+        Pass(0.5f);
+        Vec3 sum;
+        for (const Loan<SkillEntityBase>& lantern : LentEntities()) {
+            const Vec3 way = RemoveY(lantern->GetObject().Position() - Hero().Position());
+            EXPECT_NEAR(glm::length(way), 2.2f, 0.3f);
+            sum += way;
+        }
+        EXPECT_LT(glm::length(sum), 0.5f) << "a third of a round apart";
     }
 }
 

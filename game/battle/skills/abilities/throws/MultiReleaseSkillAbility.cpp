@@ -36,14 +36,23 @@ public:
         return ReleaseFlyPropSkillAbility::PrepareSkill(args);
     }
 
-    void ReleaseUpdate(const SkillArgs& args) override {
+    void ReleaseUpdate(const SkillArgs& args) override { ReleaseUntil(args.RangeProgress()); }
+
+    // Releases what is left at once, so that a dodge costs nothing of the skill, and a long frame neither. After an interruption nothing
+    // more comes.
+    void ReleaseExit(const SkillArgs& args) override {
+        if (!args.interrupted) ReleaseUntil(1);
+        ReleaseFlyPropSkillAbility::ReleaseExit(args);
+    }
+
+private:
+    void ReleaseUntil(float progress) {
         for (ReleaseNormalizedTime& release : releases_) {
-            if (args.RangeProgress() < release.normalizedTime || std::exchange(release.isReleased, true)) continue;
+            if (progress < release.normalizedTime || std::exchange(release.isReleased, true)) continue;
             ReleaseEntity(total.Get(), LoadBoundEntity(release.entityID, this), OwnersPoint(*this, release.pointKey));
         }
     }
 
-private:
     std::vector<ReleaseNormalizedTime> releases_;
 };
 REGISTER(MultiReleaseSkillAbility);

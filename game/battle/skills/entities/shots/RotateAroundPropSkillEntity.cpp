@@ -4,6 +4,7 @@
 #include "engine/core/scene/SceneObject.h"
 #include "engine/core/time/Time.h"
 #include "game/battle/character/CharacterTotalController.h"
+#include "game/battle/skills/entities/Aiming.h"
 #include "game/battle/skills/entities/SkillEntityBase.h"
 #include "game/battle/skills/entities/shots/ShotBulletSkillEntity.h"
 #include "game/common/geometry/Ground.h"
@@ -11,7 +12,8 @@
 namespace tallivar {
 namespace {
 
-// Orbits the caster at a distance that follows a curve over the entity's lifetime.
+// Orbits the caster at a distance that follows a curve over the entity's lifetime. The angle at which it starts is the attachment point's
+// own rotation. Its right axis always points away from the caster.
 class RotateAroundPropSkillEntity final : public SteeredPropSkillEntity {
 public:
     static void Describe(Fields<RotateAroundPropSkillEntity>& f) {
@@ -20,7 +22,10 @@ public:
         f("radius", &RotateAroundPropSkillEntity::radius_);
     }
 
-    void SetTrans(SceneObject& point, Vec3) override { SkillEntityBase::SetTrans(point); }
+    void SetTrans(SceneObject& point, Vec3) override {
+        SkillEntityBase::SetTrans(point);
+        startAngle_ = point.LocalAngles().y;
+    }
 
     void ReleaseEnter() override {
         timeElapsed_ = 0;
@@ -38,13 +43,15 @@ private:
         if (!Caster()) return;
         timeElapsed_ += Time::Delta();
         const float distance = radius_.Evaluate(InverseLerp(0, dieTime.FinalValue(), timeElapsed_));
-        const Vec3 goal = Caster()->Position() + RotateAroundYAxis({0, 0, distance}, rotationSpeed_ * timeElapsed_);
+        const Vec3 outwards = RotateAroundYAxis({0, 0, 1}, startAngle_ + rotationSpeed_ * timeElapsed_);
+        const Vec3 goal = Caster()->Position() + outwards * distance;
         GetObject().SetPosition(MoveTowards(GetObject().Position(), goal, speed.FinalValue() * Time::Delta()));
+        GetObject().SetRotation(RotationWithRight(outwards));
     }
 
     float rotationSpeed_ = 360;  // degrees per second
     Curve radius_;
-    float timeElapsed_ = 0;
+    float startAngle_ = 0, timeElapsed_ = 0;
 };
 REGISTER(RotateAroundPropSkillEntity);
 
