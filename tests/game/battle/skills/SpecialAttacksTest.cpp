@@ -14,7 +14,8 @@ namespace {
 
 class SpecialAttacks : public ActionTest {
 protected:
-    static constexpr std::array all{"neva 101", "neva 102", "neva 103", "odo 201", "odo 202", "wick 301", "wick 302", "wick 303"};
+    static constexpr std::array all{"neva 101", "neva 102", "neva 103", "odo 201", "odo 202",
+                                    "odo 203",  "wick 301", "wick 302", "wick 303"};
 
     SpecialAttacks()
         : ActionTest({{"rules/9901-released.json", R"({ "on": ["OnTotalReleaseSpecialSkill"], "do": [] })"},
@@ -49,8 +50,8 @@ TEST_F(SpecialAttacks, DealTheirDamageToAGrudge) {
         const char* special;
         float distance;
         const char* damage;
-    } cases[] = {{"neva 101", 2.5f, "17"}, {"neva 102", 2.5f, "2 2 2 2 2"}, {"odo 201", 6, "8 8"},         {"odo 202", 2.5f, "29"},
-                 {"wick 301", 7, "6"},     {"neva 103", 2.5f, "7 7 7 7"},   {"wick 303", 4, "6 6 6 6 6 6"}};
+    } cases[] = {{"neva 101", 2.5f, "17"}, {"neva 102", 2.5f, "2 2 2 2 2"}, {"odo 201", 6, "8 8"},   {"odo 202", 2.5f, "29"},
+                 {"wick 301", 7, "6"},     {"neva 103", 2.5f, "7 7 7 7"},   {"odo 203", 3, "10 10"}, {"wick 303", 4, "6 6 6 6 6 6"}};
     for (const auto& each : cases) {
         BeginReady(each.special);
         Target("grudge", each.distance, 0);
@@ -218,6 +219,60 @@ TEST_F(SpecialAttacks, ThreeLanternsCircleNevaWhereverSheGoes) {
         }
         EXPECT_LT(glm::length(sum), 0.5f) << "a third of a round apart";
     }
+}
+
+TEST_F(SpecialAttacks, OdoChargesWhereTheStickPointsBehindHisBowWaveAndComesBack) {
+    BeginReady("odo 203");
+    constexpr float waveAhead = 1.5f;
+    const struct {
+        const char* name;
+        Vec2 stick;
+        Vec3 way;
+        float slower;
+    } cases[] = {{"without a push", {}, {1, 0, 0}, 1},
+                 {"left", {-1, 0}, {-1, 0, 0}, 1},
+                 {"up", {0, 1}, {0, 0, 1}, 1},
+                 {"down", {0, -1}, {0, 0, -1}, 1},
+                 {"slowed", {1, 0}, {1, 0, 0}, 0.5f}};
+    middle = {0, 0, -3};
+    for (const auto& each : cases) {
+        SCOPED_TRACE(each.name);
+        Put(Hero(), 0, 0);
+        Hero().motor->maxMoveSpeedBase.SetBaseValue(Hero().motor->maxMoveSpeedBase.BaseValue() * each.slower);
+        Stick(each.stick);
+        Tap(specialButton);
+        Pass(0.4f);
+        const SceneObject& wave = *LentEntities().at(0)->GetObject().Child("Art");
+        EXPECT_LT(glm::distance(RemoveY(wave.Position()), RemoveY(Hero().Position()) + each.way * waveAhead), 0.1f);
+        Pass(0.1f);
+        EXPECT_NEAR(glm::dot(Hero().Position() - middle, each.way), 5 * each.slower, 1);
+        Pass(0.35f);
+        EXPECT_LT(glm::distance(RemoveY(wave.Position()), RemoveY(Hero().Position()) - each.way * waveAhead), 0.1f) << "on the way back";
+        Stick({});
+        Pass(0.4f);
+        EXPECT_LT(WayFrom(middle), 0.5f);
+        ASSERT_TRUE(RunUntil([] { return !Special().IsSkillCD(); }));
+    }
+}
+
+TEST_F(SpecialAttacks, OdoCanStayWhereHisChargeHasLedHimAndAWallStopsHim) {
+    BeginReady("odo 203");
+    Tap(specialButton);
+    Pass(0.52f);
+    Tap(dodgeButton);
+    Pass(0.6f);
+    EXPECT_GT(WayFrom(middle), 1);
+    EXPECT_THAT(LentEntities(), testing::IsEmpty());
+    ASSERT_TRUE(RunUntil([] { return !Special().IsSkillCD(); }));
+
+    Hero().GetObject().SetPosition({9, 0, -3});
+    Stick({1, 0});
+    Tap(specialButton);
+    Pass(0.5f);
+    EXPECT_LT(Hero().Position().x, 10);
+    Stick({});
+    Pass(0.7f);
+    EXPECT_TRUE(CanBeHit());
 }
 
 TEST_F(SpecialAttacks, ALampIsPausedWithTheRunAndEndsWithIt) {
