@@ -58,11 +58,11 @@ TEST_F(Books, OnlyMatchingEventsCompleteAnAchievement) {
 TEST_F(Books, ASpecialAttackThatIsReportedAgainIsNotCountedAgain) {
     Play("achieve 6");
     AgentManager& agents = *AgentManager::Instance();
-    for (const int skill : {101, 102, 202}) agents.UnlockAgentSkill(skill);
+    for (const int skill : {101, 102, 103, 202, 203, 303}) agents.UnlockAgentSkill(skill);
     app.Run(0.1);
     GameManager::instance()->LoadAllModules();
     Happen({.eventType = Happening::AgentSkillUnlocked, .intParam = 1, .intParam1 = 102});
-    EXPECT_EQ(Achievements().GetProgressValue(22), 2);
+    EXPECT_EQ(Achievements().GetProgressValue(22), 5);
     agents.UnlockAgentSkill(302);
     EXPECT_TRUE(Achievements().IsCompleted(22));
 }
