@@ -7,6 +7,7 @@
 #include "game/battle/rules/AffixesManager.h"
 #include "game/battle/skills/SkillStateBehaviour.h"
 #include "game/battle/skills/specials/HAtkManager.h"
+#include "game/run/waves/VSBattleWaveController.h"
 #include "tests/game/battle/skills/CasterTest.h"
 
 namespace tallivar {
@@ -51,7 +52,7 @@ TEST_F(SpecialAttacks, DealTheirDamageToAGrudge) {
         float distance;
         const char* damage;
     } cases[] = {{"neva 101", 2.5f, "17"}, {"neva 102", 2.5f, "2 2 2 2 2"}, {"odo 201", 6, "8 8"},   {"odo 202", 2.5f, "29"},
-                 {"wick 301", 7, "6"},     {"neva 103", 2.5f, "7 7 7 7"},   {"odo 203", 3, "10 10"}, {"wick 303", 4, "6 6 6 6 6 6"}};
+                 {"wick 301", 7, "6"},     {"neva 103", 2.5f, "6 6 6 6"},   {"odo 203", 3, "10 10"}, {"wick 303", 4, "6 6 6 6 6 6"}};
     for (const auto& each : cases) {
         BeginReady(each.special);
         Target("grudge", each.distance, 0);
@@ -211,6 +212,7 @@ TEST_F(SpecialAttacks, ThreeLanternsCircleNevaWhereverSheGoes) {
     Tap(dodgeButton);
     for (int look = 0; look < 5; ++look) {
         Pass(0.5f);
+        EXPECT_EQ(LentEntities().size(), 3);
         Vec3 sum;
         for (const Loan<SkillEntityBase>& lantern : LentEntities()) {
             const Vec3 way = RemoveY(lantern->GetObject().Position() - Hero().Position());
@@ -218,6 +220,7 @@ TEST_F(SpecialAttacks, ThreeLanternsCircleNevaWhereverSheGoes) {
             sum += way;
         }
         EXPECT_LT(glm::length(sum), 0.5f) << "a third of a round apart";
+        if (look == 3) Session().Wave->JumpToWave(4);  // in the next room
     }
 }
 

@@ -61,8 +61,8 @@ protected:
     int passes_ = 1, passesDone_ = 0;
 };
 
-// A wounded character dashes back and forth with an entity that hits enemies on the way. A pass is counted at the end of its release range,
-// and again when its state is left.
+// The owner, by default only if wounded, dashes with an entity that hits enemies on the way. A pass is counted at the end of its release
+// range, and again when its state is left.
 class DashReleaseKeepSkillAbility final : public ReleaseKeepSkillAbility {
 public:
     static void Describe(Fields<DashReleaseKeepSkillAbility>& f) {
