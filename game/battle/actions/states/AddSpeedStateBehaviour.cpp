@@ -27,11 +27,13 @@ constexpr MachineName blockedValue = "Blocked";
 constexpr float endTolerance = 0.03f;
 constexpr float steerRate = 20;  // how fast the character returns to its course when others have pushed it aside, per second
 
-// The sphere is a little smaller than the body, so that it doesn't start inside a wall that the body touches.
+// Props count as walls for those who can't step over them. The sphere is a little smaller than the body, so that it doesn't start inside a
+// wall that the body touches.
 std::optional<float> DistanceToWall(const CharacterTotalController& total, Vec3 direction, float reach) {
     constexpr float margin = 0.1f, height = 0.8f;
     const PlacedShape feeler = PlacedShape::Sphere(total.Position() + Vec3(0, height, 0), std::max(total.Radius() - margin, margin));
-    const std::optional<RayHit> hit = Physics::Cast(feeler, direction, reach + margin, LayerMask::Named({"Scenery"}));
+    const LayerMask walls = LayerMask::Named({"Scenery", "BarrierMain"}) & PhysicsSettings::Get().WhomMeets(total.GetObject().Layer());
+    const std::optional<RayHit> hit = Physics::Cast(feeler, direction, reach + margin, walls);
     if (!hit) return std::nullopt;
     const float squareness = std::max(-glm::dot(direction, hit->normal), margin);
     return Clamp(hit->distance - margin / squareness, 0.f, reach);

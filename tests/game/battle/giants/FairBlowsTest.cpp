@@ -23,7 +23,8 @@ constexpr Blow blows[] = {
     {"empty_chair", "Draw", 5, 2.3f},   {"empty_chair", "Slam", 5, 1.32f},
     {"last_ferry", "Charge", 7, 2.8f},  {"last_ferry", "Shell", 7, 1.85f},
     {"last_ferry", "Salvo", 7, 1.6f},   {"last_ferry", "Bite", 4.5f, 1.2f},
-    {"postcard", "Jump", 7, 1.4f},
+    {"postcard", "Jump", 7, 1.4f},      {"last_word", "LastWord", 7, 1.4f},
+    {"panic", "Head", 6.5f, 3.1f},      {"mixed_feelings", "", 1.8f, 1},
 };
 
 class FairBlows : public CreatureTest, public testing::WithParamInterface<std::tuple<Blow, int>> {
@@ -90,7 +91,7 @@ protected:
         Place(creature, stand.hero + stand.towardsCreature * Lerp(nearest, blow.farthest, share));
         Pass(0.5f);  // time for the camera, and for Undertow's water
         healthBefore = Health();
-        Press(creature, blow.skillID);
+        blow.skillID == "LastWord" ? creature.status->SetHP(0) : Press(creature, blow.skillID);
         return &creature;
     }
     bool IsHit() const { return Health() < healthBefore; }
