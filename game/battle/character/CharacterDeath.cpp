@@ -42,8 +42,13 @@ bool IsNeverRemoved(const EntityTagList& tags) { return tags.Mask() == MaskOf(En
 
 }  // namespace
 
+// Disables the skills meanwhile, because one may keep its owner alive for a last dash.
 void CharacterTotalController::Eliminate() {
-    if (status) status->SetHP(0);
+    if (!status) return;
+    const bool hasSkills = skillManager && skillManager->Enable();
+    if (hasSkills) skillManager->SetEnable(false);
+    status->SetHP(0);
+    if (hasSkills) skillManager->SetEnable(true);
 }
 
 void CharacterTotalController::HandleDeadStart() {

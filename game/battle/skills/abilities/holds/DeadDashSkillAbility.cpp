@@ -37,12 +37,13 @@ public:
     bool HasUpdate() const override { return true; }
 
     // Keeps the owner alive as soon as its health reaches 0, because the check for death may run before the next update of the skills.
+    // Until then it is already invincible, or a second hit would count as a second kill.
     void PreparePassive() override {
-        isEnter_ = isDue_ = false;
+        isEnter_ = false;
         healthChanges_ = total->status->onHPChange.Add([this](CharacterStatus& status) {
             if (!status.IsDead() || status.HP() > triggerHp_ || !CanStart()) return;
-            isDue_ = true;
             status.SetHP(1);
+            CloseTotal();
         });
     }
 
@@ -52,11 +53,11 @@ public:
     }
 
     void PassiveUpdate(float) override {
-        if ((isDue_ || total->status->HP() <= triggerHp_) && !total->IsDead() && CanStart()) total->skillManager->ReleaseSkill(this);
+        if ((passThrough_ || total->status->HP() <= triggerHp_) && !total->IsDead() && CanStart()) total->skillManager->ReleaseSkill(this);
     }
 
     bool CheckSkill() override {
-        if (!passThrough_) CloseTotal();
+        CloseTotal();
         return PassiveSkillAbility::CheckSkill();
     }
 
@@ -91,13 +92,15 @@ private:
         return !isEnter_ && skills.Enable() && !skills.GetSkillParameter(this).empty() && PassiveSkillAbility::CheckSkill();
     }
 
+    // From now on the skill is due. It is started again if the state machine misses a release.
     void CloseTotal() {
+        if (passThrough_) return;
         currentTime_ = 0;
-        isDue_ = true;  // so that the skill is started again if the state machine misses this release
         passThrough_ = std::make_unique<AutoAddLayerHandle>(total->GetObject(), 0);
         passThrough_->Add();
         passThrough_->SetValue(1);
         total->battleObjectManager->OpenAllBodyInvincible();
+        total->status->isHide = true;  // so that nobody aims at it any more
         if (total->buffManager) total->buffManager->FinishBuff();
     }
 
@@ -106,6 +109,7 @@ private:
         std::exchange(passThrough_, nullptr)->Remove();
         if (total->Motor()) total->Motor()->ClearInput();
         if (total->battleObjectManager) total->battleObjectManager->CloseAllBodyInvincible();
+        if (total->status) total->status->isHide = false;
         if (total->buffManager) total->buffManager->SetEnable(true);
         if (total->actionManager) total->actionManager->enable = true;
     }
@@ -125,7 +129,7 @@ private:
     Subscription healthChanges_;
     std::unique_ptr<AutoAddLayerHandle> passThrough_;  // exists while the owner is invincible
     float currentTime_ = 0;
-    bool isDue_ = false, isEnter_ = false;
+    bool isEnter_ = false;
 };
 REGISTER(DeadDashSkillAbility);
 

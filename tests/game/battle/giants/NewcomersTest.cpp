@@ -1,0 +1,94 @@
+// The creatures of the roughest tides: one answers its own fall, one throws its head, and one falls in two.
+
+#include "game/battle/actions/motion/BeRepelledAction.h"
+#include "game/battle/hit/damage/DamageBattleComponent.h"
+#include "game/run/loot/VSEnemyRewardController.h"
+#include "tests/game/battle/giants/CreatureTest.h"
+
+namespace tallivar {
+namespace {
+
+class Newcomers : public CreatureTest {
+protected:
+    Newcomers() { BeginWith("neva 101"); }
+
+    // Spawns a creature that stands still beside the hero.
+    Character& Still(std::string_view creature) {
+        Character& stilled = Stilled(creature);
+        Put(stilled, 4, 0);
+        return stilled;
+    }
+    // Hits a creature in the name of the hero, and returns the lost health.
+    float Hit(Character& target, float damage) {
+        DamageBattleComponent& blow = *Hero().battleObjectManager->FindATKObject("Rules")->damage;
+        blow.SetDamageValue(damage);
+        const float before = target.status->HP();
+        blow.ManualDamage(target);
+        return before - target.status->HP();
+    }
+    static int Drops() { return static_cast<int>(Session().Reward->RewardList().size()); }
+};
+
+TEST_F(Newcomers, LastWordCountsOnceAndRunsThroughTheCrowdBeforeItFalls) {
+    int felled = 0;
+    const Subscription counting = Hero().battleObjectManager->onEnemyDead.Add([&](Character&) { ++felled; });
+    for (int life = 1; life <= 2; ++life) {
+        Character& sigh = Puppet("sigh", -2, 0);
+        Character& word = Still("last_word");
+        Put(Hero(), 0, 0);
+        const int drops = Drops();
+        Hit(word, 500);
+        Hit(word, 500);
+        Pass(0.1f);
+        Put(Hero(), 0, 3);
+        EXPECT_FALSE(word.IsDead());
+        EXPECT_TRUE(word.battleObjectManager->IsAllInvincible());
+
+        Pass(0.8f);
+        EXPECT_FALSE(sigh.IsDead());
+        Pass(1);
+        EXPECT_TRUE(word.IsDead() && sigh.IsDead());
+        EXPECT_EQ(felled, life);
+        EXPECT_EQ(Report().kills, 2 * life);
+        EXPECT_GT(Drops(), drops);
+        Pass(3);
+    }
+}
+
+TEST_F(Newcomers, LastWordSpeaksAfterAKnockBackButNotWhenTheRoomIsCleared) {
+    Character& thrown = Still("last_word");
+    Action<BeRepelledAction>(thrown).EnterBeRepelled(nullptr, 2, &Hero(), {1, 0, 0});
+    Pass(0.05f);
+    Hit(thrown, 500);
+    EXPECT_TRUE(RunUntil([&] { return IsIn("LastWord", thrown); }, 1.5f));
+    Pass(1);
+    EXPECT_FALSE(thrown.IsDead());
+    EXPECT_TRUE(RunUntil([&] { return thrown.IsDead(); }, 1));
+
+    Character& cleared = Still("last_word");
+    cleared.Eliminate();
+    EXPECT_TRUE(cleared.IsDead());
+    Pass(0.5f);
+    EXPECT_TRUE(IsIn("Die", cleared));
+}
+
+TEST_F(Newcomers, PanicTakesHalfOfEachHitWhileItHasItsHead) {
+    for (int life = 0; life < 2; ++life) {
+        Character& panic = Still("panic");
+        MakeTough(panic);
+        EXPECT_NEAR(Hit(panic, 100), 50, 1);
+        Press(panic, "Head");
+        Pass(1.2f);
+        EXPECT_NEAR(Hit(panic, 100), 100, 1);
+        Pass(2.2f);
+        EXPECT_NEAR(Hit(panic, 100), 50, 1);
+        // The next one from the pool has its head again.
+        Press(panic, "Head");
+        Pass(1.2f);
+        Hit(panic, 9000);
+        Pass(4);
+    }
+}
+
+}  // namespace
+}  // namespace tallivar
