@@ -1,5 +1,6 @@
 // The creatures of the roughest tides: one answers its own fall, one throws its head, and one falls in two.
 
+#include "engine/animation/figures/StateFigure.h"
 #include "game/battle/actions/motion/BeRepelledAction.h"
 #include "game/battle/hit/damage/DamageBattleComponent.h"
 #include "game/run/loot/VSEnemyRewardController.h"
@@ -26,6 +27,15 @@ protected:
         blow.ManualDamage(target);
         return before - target.status->HP();
     }
+    // What is left of a creature's kind.
+    static std::vector<Character*> Living() {
+        std::vector<Character*> living;
+        for (const Loan<Character>& creature : Session().Total->totalList) {
+            if (creature && !creature->IsDead()) living.push_back(creature.Get());
+        }
+        return living;
+    }
+    static std::string SkinOf(const Character& who) { return who.skeletonAnimator->GetPuppet().Skin().name; }
     static int Drops() { return static_cast<int>(Session().Reward->RewardList().size()); }
 };
 
@@ -88,6 +98,35 @@ TEST_F(Newcomers, PanicTakesHalfOfEachHitWhileItHasItsHead) {
         Hit(panic, 9000);
         Pass(4);
     }
+}
+
+TEST_F(Newcomers, MixedFeelingsFallInTwoAndEachHalfCounts) {
+    for (int life = 0; life < 2; ++life) {
+        Character& glad = Still("mixed_feelings");
+        const float health = glad.status->MaxHP(), size = glad.Radius();
+        EXPECT_EQ(SkinOf(glad), "default");
+        Hit(glad, Round(health * 0.6f));
+        ASSERT_EQ(Living().size(), 2u);
+        Character& sad = *Living().back();
+        EXPECT_NEAR(glad.status->HP() + sad.status->HP(), health * 0.4f, 1);
+        EXPECT_EQ(Hit(sad, 1), 0);
+        Hit(glad, 1);  // A hit before the halves have parted changes nothing.
+        Pass(0.2f);
+        EXPECT_EQ(SkinOf(glad), "glad");
+        EXPECT_EQ(SkinOf(sad), "sad");
+        EXPECT_LT(glad.Radius(), 0.9f * size);
+
+        Pass(1.5f);
+        Hit(glad, 500);
+        Hit(sad, 500);
+        EXPECT_THAT(Living(), testing::IsEmpty());
+        Pass(3);
+        EXPECT_EQ(Report().kills, 2 * (life + 1));
+    }
+    Hit(Still("mixed_feelings"), 500);
+    Pass(0.2f);
+    EXPECT_EQ(Report().kills, 5);
+    EXPECT_THAT(Living(), testing::IsEmpty());
 }
 
 }  // namespace
