@@ -106,11 +106,10 @@ void HandbookTab::Select(int id, int skillId) {
     if (skillId < 0) HandbookManager::Instance()->MarkSeen(Type(), id);
 }
 
-bool HandbookTab::SelectAt(HandbookPlace place) {
-    if (place.kind != HandbookPlace::Kind::Tile && place.kind != HandbookPlace::Kind::Skill) return false;
+void HandbookTab::SelectAt(HandbookPlace place) {
+    if (!place.IsEntry()) return;
     const HandbookEntry& entry = entries_[place.index];
     Select(entry.Id, place.kind == HandbookPlace::Kind::Skill ? entry.Children[place.skillIndex].Id : -1);
-    return true;
 }
 
 // ---- Moving the focus

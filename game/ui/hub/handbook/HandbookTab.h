@@ -22,6 +22,7 @@ class UIVirtualList;
 // The position of the focus on a tab. It stays valid after a refresh, which may assign list items to other entries.
 struct HandbookPlace {
     enum class Kind { None, Tile, Skill, Tag, Action };
+    bool IsEntry() const { return kind == Kind::Tile || kind == Kind::Skill; }
 
     Kind kind = Kind::None;
     int index = 0;  // the index of the tag if `kind` is Tag, otherwise of the entry
@@ -52,8 +53,8 @@ public:
     virtual Selectable* Reveal(HandbookPlace place) const;
     virtual HandbookPlace Neighbour(HandbookPlace from, Vec2 direction) const = 0;
     virtual HandbookPlace EntryPlace() const;
-    // Selects the entry at this position. Returns false if there is none.
-    bool SelectAt(HandbookPlace place);
+    // Selects the entry at this position, if there is one.
+    void SelectAt(HandbookPlace place);
 
 protected:
     virtual void RenderTile(UIComponent& item, int index) = 0;

@@ -96,8 +96,7 @@ void UI_Win_Handbook::Refresh() {
     const HandbookPlace place = Tab().PlaceOf(SelectFormsManager::CurrentSelect());
     Tab().Refresh(Parts().inputKeywordFilter->Keyword());
     if (place.kind == HandbookPlace::Kind::None || !IsInCharge()) return;
-    const bool isOnEntry = place.kind == HandbookPlace::Kind::Tile || place.kind == HandbookPlace::Kind::Skill;
-    if (isOnEntry || !Focus(Tab().Reveal(place))) Focus(Entry());
+    if (place.IsEntry() || !Focus(Tab().Reveal(place))) Focus(Entry());
 }
 
 // ---- Keys and gamepad
@@ -126,7 +125,8 @@ std::vector<Selectable*> UI_Win_Handbook::Tabs() const {
 bool UI_Win_Handbook::ConfirmsEntryAtOnce() const { return Tab().comSelected->Action() != nullptr; }
 
 void UI_Win_Handbook::OnConfirm(Selectable& focus) {
-    Selectable* pressed = Tab().SelectAt(Tab().PlaceOf(&focus)) ? Tab().comSelected->Action() : &focus;
+    // Not the action of the marked entry, because the mouse may have selected another one, and the button shows what confirm will do.
+    Selectable* pressed = Tab().PlaceOf(&focus).IsEntry() ? Tab().comSelected->Action() : &focus;
     if (pressed) HubWindow::OnConfirm(*pressed);
 }
 

@@ -67,6 +67,13 @@ TEST_F(Handbook, AKeyBuysWhatTheMouseHasSelected) {
     EXPECT_TRUE(EnhanceUnlockManager::Instance()->IsUsable(306));
 }
 
+TEST_F(Handbook, AKeyDoesWhatTheButtonSaysAlsoIfAnotherEntryIsMarked) {
+    OpenThePass();
+    Give(TokenType::Coin, 200);
+    Do({"open UI_Win_Handbook", "click TabThings", "press D", "click 376 338", "press E"});
+    EXPECT_TRUE(EnhanceUnlockManager::Instance()->IsUsable(306));
+}
+
 TEST_F(Handbook, ThePanelShowsTheRequirementsOfEachEntry) {
     Do({"open UI_Win_Handbook"});
     HandbookTab& heroes = *Parts().tabAgent;
