@@ -28,24 +28,25 @@ void FirstLook::OnEnabled() {
 
 bool FirstLook::IsNeeded(const SceneObject* clicked) { return clicked && clicked->Get<Button>() && !clicked->Get<Harmless>(); }
 
-bool FirstLook::IsOver(const SceneObject* clicked, bool byFinger) { return !PendingFor(clicked, byFinger); }
+bool FirstLook::IsOver(const SceneObject* clicked, bool byFinger) { return PendingFor(clicked, byFinger).empty(); }
 
 bool FirstLook::Allows(const SceneObject* clicked, bool byFinger) {
-    FirstLook* const pending = PendingFor(clicked, byFinger);
-    if (pending) pending->refusedAt_ = The<Pointers>().SecondsSeen();
-    return !pending;
+    const std::vector<FirstLook*> pending = PendingFor(clicked, byFinger);
+    for (FirstLook* look : pending) look->refusedAt_ = The<Pointers>().SecondsSeen();
+    return pending.empty();
 }
 
 double FirstLook::End(bool byFinger) const {
     return std::max(begunAt_ + (byFinger && !followsClick_ ? std::max(seconds, fingerSeconds) : seconds), refusedAt_ + pauseSeconds);
 }
 
-FirstLook* FirstLook::PendingFor(const SceneObject* clicked, bool byFinger) {
+std::vector<FirstLook*> FirstLook::PendingFor(const SceneObject* clicked, bool byFinger) {
+    std::vector<FirstLook*> pending;
     const double now = The<Pointers>().SecondsSeen() + Time::tolerance;
     for (const SceneObject* object = IsNeeded(clicked) ? clicked : nullptr; object; object = object->Parent()) {
-        if (auto* look = object->Get<FirstLook>(); look && now < look->End(byFinger)) return look;
+        if (auto* look = object->Get<FirstLook>(); look && now < look->End(byFinger)) pending.push_back(look);
     }
-    return nullptr;
+    return pending;
 }
 
 }  // namespace tallivar

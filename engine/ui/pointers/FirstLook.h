@@ -1,5 +1,7 @@
 #pragma once
 
+#include <vector>
+
 #include "engine/core/scene/Component.h"
 
 namespace tallivar {
@@ -24,13 +26,13 @@ public:
     static bool IsNeeded(const SceneObject* clicked);
     // Whether a press that begins now would click this object.
     static bool IsOver(const SceneObject* clicked, bool byFinger = false);
-    // The same for an actual press. If it comes too soon, `pauseSeconds` begin.
+    // The same for an actual press. If it comes too soon, `pauseSeconds` begin for each object around it that hasn't been seen yet.
     static bool Allows(const SceneObject* clicked, bool byFinger = false);
 
     void OnEnabled() override;
 
 private:
-    static FirstLook* PendingFor(const SceneObject* clicked, bool byFinger);
+    static std::vector<FirstLook*> PendingFor(const SceneObject* clicked, bool byFinger);
     double End(bool byFinger) const;
 
     double begunAt_ = 0, refusedAt_ = 0;

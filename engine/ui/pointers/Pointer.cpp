@@ -16,9 +16,10 @@ bool IsMeant(const SceneObject* clicked, const PointerEvent& event) {
     const Pointers::LastClick& last = The<Pointers>().lastClick;
     const bool isSecondClick =
         The<Pointers>().HasJustClicked() && glm::distance(event.position, last.place) < doubleClickDistance * Pointers::DragThreshold();
-    if (isSecondClick && FirstLook::IsNeeded(clicked) && ReceiverOf(TopHitAt(last.place).object.Get(), Signal::Click) != last.object)
-        return false;
-    return FirstLook::Allows(clicked, event.IsFinger());
+    // Asked in any case, because a press that comes too soon begins pauses.
+    const bool isSeen = FirstLook::Allows(clicked, event.IsFinger());
+    return isSeen &&
+           !(isSecondClick && FirstLook::IsNeeded(clicked) && ReceiverOf(TopHitAt(last.place).object.Get(), Signal::Click) != last.object);
 }
 
 SceneObject* SelectableAt(SceneObject* hit) {

@@ -42,7 +42,10 @@ void SelectInputManager::InputAction1() {
 void SelectInputManager::BaseAction1(Selectable& element) {
     if (!element.Interactable()) return;
     if (!FirstLook::Allows(&element.GetObject())) return UIInputTriggerCooldown::EndConfirmCooldown();
+    Use(element);
+}
 
+void SelectInputManager::Use(Selectable& element) {
     if (auto* role = element.Get<IInputAction1>()) {
         role->InputAction1();
     } else if (Button* button = Exactly<Button>(element)) {
@@ -62,7 +65,11 @@ void SelectInputManager::BaseAction1(Selectable& element) {
 
 void SelectInputManager::InputAction2() {
     if (SelectFormsManager::CheckCurrentSelect(true) && BaseAction2(*SelectFormsManager::CurrentSelect())) return;
-    if (Selectable* target = CancelTarget()) BaseAction1(*target);
+    if (Selectable* target = CancelTarget()) PressByCancel(*target);
+}
+
+void SelectInputManager::PressByCancel(Selectable& element) {
+    if (element.Interactable() && FirstLook::IsOver(&element.GetObject())) Use(element);
 }
 
 bool SelectInputManager::BaseAction2(Selectable& element) {

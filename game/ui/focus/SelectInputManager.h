@@ -32,11 +32,17 @@ public:
     static void BaseAction1(Selectable& element);
     static bool BaseAction2(Selectable& element);
     static bool BaseMove(Vec2 move, Selectable& element);
+    // Presses a button for which the cancel action stands. Whoever taps that on and on wants to get out: the press only waits until the
+    // button can have been seen, and no pause begins.
+    static void PressByCancel(Selectable& element);
     // Moves the focus away from an element as from a button. For components that handle only some directions themselves.
     static bool ButtonMove(Vec2 move, const Selectable& element);
 
     // The button that the cancel action would click, or null.
     static Selectable* CancelTarget();
+
+private:
+    static void Use(Selectable& element);
 };
 
 }  // namespace tallivar

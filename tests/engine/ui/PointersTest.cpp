@@ -238,6 +238,36 @@ TEST_F(Pointing, FingersLookLongerAtWhatInterruptsThem) {
     }
 }
 
+TEST_F(Pointing, APressThatCameTooSoonBeginsThePausesAroundIt) {
+    Show(R"({ "name": "Window", "size": [900, 400], "FirstLook": { "pauseSeconds": 0.6 }, "children": [
+              { "name": "Buy", "size": [200, 200], "Picture": {}, "Button": {}, "FirstLook": {} }] })");
+    Watch("Buy");
+    const auto isBought = [&] {
+        trace.Take();
+        Click("Buy");
+        return trace.Take().find("click:Buy") != std::string::npos;
+    };
+    app.Run(0.3);
+    EXPECT_FALSE(isBought());
+    app.Run(0.5);
+    EXPECT_FALSE(isBought()) << "whoever taps on hasn't looked";
+    app.Run(0.6);
+    EXPECT_TRUE(isBought());
+
+    FirstLook::Begin(Named("Buy"));
+    EXPECT_FALSE(isBought());
+    app.Run(0.5);
+    EXPECT_TRUE(isBought()) << "because the window has been seen";
+
+    Show(R"({ "name": "Close", "size": [200, 200], "Picture": {}, "Button": {} })");
+    const Subscription closing = Find<Button>("Close").clicked.Add([&] { Named("Close").SetActive(false); });
+    Click("Close");
+    FirstLook::Begin(Named("Window"));
+    EXPECT_FALSE(isBought()) << "as the second click of a double one, which also begins the pause";
+    app.Run(0.55);
+    EXPECT_FALSE(isBought());
+}
+
 TEST_F(Pointing, AFrameThatTookLongGivesNoTimeToLook) {
     Show(R"({ "name": "Buy", "size": [200, 200], "Picture": {}, "Button": {}, "FirstLook": {} })");
     Watch("Buy");

@@ -138,7 +138,7 @@ bool UI_Win_MarkStatistics::TryHandleConfirm() {
 }
 
 bool UI_Win_MarkStatistics::TryHandleCancelAction() {
-    SelectInputManager::BaseAction1(*Parts().button_Confirm);
+    SelectInputManager::PressByCancel(*Parts().button_Confirm);
     return true;
 }
 

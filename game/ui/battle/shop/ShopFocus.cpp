@@ -75,7 +75,7 @@ bool UI_Win_Shop::TryHandleCancelAction() {
     if (Owned().IsOverlayOpen())
         StepBackInOverlay();
     else
-        SelectInputManager::BaseAction1(*parts_->btnContinueBattle);
+        SelectInputManager::PressByCancel(*parts_->btnContinueBattle);
     return true;
 }
 

@@ -105,6 +105,18 @@ TEST_F(ShopWindow, ATapOnACoveredButtonOfTheFightDoesntLeave) {
     EXPECT_EQ(departures, 1);
 }
 
+TEST_F(ShopWindow, WhoeverStillFightsNeitherLeavesNorPays) {
+    for (const std::string tap : {"click 1579 950", "touch 0 1579 950 0.06s", "pad Y"}) {
+        Stock({102, 202, 301, 1305});
+        Shop().SetCurrentTokenValue(5);
+        OpenShopWindow([this] { ++departures; });
+        for (int taps = 0; taps < 12; ++taps) Play(tap + "\nrun 0.33s");
+        EXPECT_EQ(std::pair(departures, Shop().CurrentTokenValue()), std::pair(0, 5)) << tap;
+        Play("press Escape\nrun 0.35s\npress Escape\nrun 1s");
+        EXPECT_EQ(std::exchange(departures, 0), 1) << "Whoever taps Escape wants to get out.";
+    }
+}
+
 TEST_F(ShopWindow, ThreeOffersAreBoughtAsFastAsOneCanClick) {
     Visit({102, 202, 301, 1305}, 9);
     Play("click 600 686\nrun 0.1s\nclick 942 686\nrun 0.1s\nclick 1280 686");
@@ -214,7 +226,7 @@ TEST_F(ShopWindow, NamesTheKeyThatLeadsToTheSellButton) {
 TEST_F(ShopWindow, ReplaceModeIgnoresHastyConfirmsAndNewGoods) {
     Own(sixModules);
     Visit({102, 202, 203, 1305}, 5);
-    Do("pad right; pad A; pad B");
+    Do("pad right; pad A; pad B\nrun 0.1s");
     EXPECT_EQ(Focused(), "Offer1");
     Do("pad A\nrun 0.35s\npad A");
     EXPECT_EQ(Focused(), "Slot1");
