@@ -16,6 +16,7 @@ void FirstLook::Describe(Fields<FirstLook>& f) {
 }
 REGISTER(FirstLook);
 REGISTER(Harmless);
+REGISTER(Costly);
 
 void FirstLook::Begin(SceneObject& shown) { shown.GetOrAdd<FirstLook>().OnEnabled(); }
 

@@ -3,6 +3,7 @@
 #include "engine/core/The.h"
 #include "engine/ui/controls/Button.h"
 #include "engine/ui/places/Layout.h"
+#include "engine/ui/pointers/Pointers.h"
 #include "game/common/SimplePool.h"
 #include "game/ui/components/Needs.h"
 #include "game/ui/focus/FocusGeometry.h"
@@ -15,6 +16,8 @@ struct FocusState {
     Ref<Selectable> current, last;
     bool isArrowLock = false;
     int deactivationsAtEntry = 0;
+    bool isPlayerMarking = false, isMarkedByPlayer = false;
+    double untouchedSince = 0;  // in the seconds that the player has seen
 };
 
 void Enter(Selectable& element) {
@@ -90,6 +93,8 @@ void SelectFormsManager::SetCurrentSelect(Selectable* element) {
     }
     if (element) Enter(*element);
     focus.isArrowLock = false;
+    focus.isMarkedByPlayer = focus.isPlayerMarking;
+    focus.untouchedSince = The<Pointers>().SecondsSeen();
 }
 
 void GiveFocusTo(Selectable& selectable) { SelectFormsManager::SetCurrentSelect(&selectable); }
@@ -123,6 +128,21 @@ bool SelectFormsManager::CheckSelectShow() {
 bool SelectFormsManager::IsArrowLock() { return The<FocusState>().isArrowLock; }
 
 void SelectFormsManager::SetArrowLock(bool locked) { The<FocusState>().isArrowLock = locked; }
+
+// ---- Who has marked the focused element
+
+MarkingByPlayer::MarkingByPlayer(bool isByPlayer) : before_(std::exchange(The<FocusState>().isPlayerMarking, isByPlayer)) {}
+
+MarkingByPlayer::~MarkingByPlayer() { The<FocusState>().isPlayerMarking = before_; }
+
+bool SelectFormsManager::IsMarkedByPlayer() { return The<FocusState>().isMarkedByPlayer; }
+
+bool SelectFormsManager::TakeMark() {
+    constexpr double secondsToRead = 0.6;  // more than half a second, because many press a button twice a second without looking
+    const double now = The<Pointers>().SecondsSeen();
+    const double untouched = now - std::exchange(The<FocusState>().untouchedSince, now);
+    return !CurrentSelect() || IsMarkedByPlayer() || untouched + Time::tolerance >= secondsToRead;
+}
 
 // ---- Checking the focused element
 

@@ -9,6 +9,16 @@ namespace tallivar {
 class SceneObject;
 class Selectable;
 
+// As long as it exists, what gets the focus counts as marked by the player and not by the game. See `Costly` in FirstLook.h.
+class MarkingByPlayer {
+public:
+    explicit MarkingByPlayer(bool isByPlayer = true);
+    ~MarkingByPlayer();
+
+private:
+    bool before_;
+};
+
 // Stores the focus: the one element that keys and gamepad act on. The focus is only set by screens, or when the player presses a direction
 // or confirm without a focus. That first press finds an element and does nothing else. The focus is independent of the engine's selection,
 // which belongs to the pointers.
@@ -29,6 +39,12 @@ public:
     static void CurrentSelectMoveChange(Selectable& element, Vec2 move);
     // Whether the focused element may be marked by the frame, and by the picture of a hand that points at it.
     static bool CheckSelectShow();
+
+    // Whether the player has marked the focused element himself, with a direction or by pointing at it.
+    static bool IsMarkedByPlayer();
+    // Must be called when a confirm is about to cost something. Returns whether the player knows what he would pay for: either he has
+    // marked it himself, or the mark has stood there long enough since the last such press.
+    static bool TakeMark();
 
     // True while the element uses the directions itself, as a slider does during adjusting. Any change of the focus resets this.
     static bool IsArrowLock();

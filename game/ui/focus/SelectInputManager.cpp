@@ -41,7 +41,9 @@ void SelectInputManager::InputAction1() {
 
 void SelectInputManager::BaseAction1(Selectable& element) {
     if (!element.Interactable()) return;
-    if (!FirstLook::Allows(&element.GetObject())) return UIInputTriggerCooldown::EndConfirmCooldown();
+    const bool isSeen = FirstLook::Allows(&element.GetObject());
+    const bool isMarkSeen = !element.Get<Costly>() || SelectFormsManager::TakeMark();
+    if (!isSeen || !isMarkSeen) return UIInputTriggerCooldown::EndConfirmCooldown();
     Use(element);
 }
 

@@ -80,7 +80,7 @@ bool HubWindowBase::TryHandleConfirm() {
         OnConfirm(*focus);
     } else if (!ConfirmsEntryAtOnce()) {
         LeadTo(Entry());
-    } else if (Focus(Entry())) {
+    } else if (FocusSelected()) {
         OnConfirm(*SelectFormsManager::CurrentSelect());
     }
     return true;
@@ -106,10 +106,15 @@ bool HubWindowBase::Focus(Selectable* element, Vec2 direction) {
     return true;
 }
 
-bool HubWindowBase::LeadTo(Selectable* element, Vec2 direction) {
-    if (!Focus(element, direction)) return false;
+bool HubWindowBase::LeadTo(Selectable* element) {
+    if (!Focus(element)) return false;
     PlaySound("UIMarker");
     return true;
+}
+
+bool HubWindowBase::FocusSelected() {
+    const MarkingByPlayer marking;
+    return Focus(Entry());
 }
 
 void HubWindowBase::ClearOwnFocus() const {

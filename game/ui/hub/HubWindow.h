@@ -65,7 +65,7 @@ protected:
     // Focuses an element, after a move in this direction if there was one. Returns false if the element can't be used.
     bool Focus(Selectable* element, Vec2 direction = {});
     // Does the same for a confirm that only moves the focus, with the marker's sound, so that the press is heard.
-    bool LeadTo(Selectable* element, Vec2 direction = {});
+    bool LeadTo(Selectable* element);
     void ClearOwnFocus() const;
     // Whether no other window is on top, apart from floating tips.
     bool IsInCharge() const;
@@ -78,6 +78,8 @@ protected:
 
 private:
     bool IsTab(const Selectable* element) const;
+    // Focuses what the player has selected with the mouse.
+    bool FocusSelected();
     Selectable* NextFrom(const Selectable* focus, Vec2 direction) const;
 };
 

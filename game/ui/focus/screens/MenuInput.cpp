@@ -61,6 +61,7 @@ void MenuInput::Cancel() {
 
 bool MenuInput::Navigate(Vec2 direction) {
     if (IsNoDirection(direction) || TopWindowStillLoads()) return false;
+    const MarkingByPlayer marking;
     if (TutorialTakesNavigation(direction) || UIDropdownInteractionUtility::TryHandleNavigation(direction)) return true;
     if (UIInputPolicy* policy = TopPolicy(); policy && policy->TryHandleNavigation(direction)) return true;
     return SelectInputManager::InputMove(direction);

@@ -25,6 +25,7 @@
 #include "game/presentation/sound/AudioSystem.h"
 #include "game/state/progress/TokenManager.h"
 #include "game/ui/components/words/SetText.h"
+#include "game/ui/focus/SelectFormsManager.h"
 #include "game/ui/focus/SelectInputManager.h"
 #include "game/ui/focus/pages/SelectableProviders.h"
 #include "game/ui/hub/dialogs/UI_Win_NoticeTips.h"
@@ -291,8 +292,11 @@ void UI_Win_Drink::OnFocused(Selectable& element) {
 // presses would replace that one.
 void UI_Win_Drink::OnConfirm(Selectable& focus) {
     Selectable *random = Parts().btnRandomDrink.Get(), *order = Parts().BtnOrderDrink.Get();
+    if (&focus == random || &focus == order) return HubWindow::OnConfirm(focus);
     Selectable* const next = FirstUsable({order, DrinkManager::Instance()->CurrentDrinkId() ? nullptr : random});
-    if (&focus == random || &focus == order || !LeadTo(next, {1, 0})) HubWindow::OnConfirm(focus);
+    // Whoever has marked a drink himself has also marked its price.
+    const MarkingByPlayer marking(next == order && SelectFormsManager::IsMarkedByPlayer());
+    if (!LeadTo(next)) HubWindow::OnConfirm(focus);
 }
 
 bool UI_Win_Drink::TryHandleConfirm() {

@@ -188,7 +188,8 @@ void UI_Win_TalentChoice::RequestUpgradeTalentData() {
     if (!TalentManager::Instance()->RequestUpgradeTalent(line_, pos_)) return;
 
     Select(line_, pos_);
-    FirstLook::Begin(Parts().selectFrame->btnUpgrade->GetObject());
+    // The button has a new price. After the last level it is hidden, and the next press means another talent.
+    if (!Lesson(line_, pos_).IsFinished()) FirstLook::Begin(Parts().selectFrame->GetObject());
     PlaySound("LevelUp");
     SceneObject& node = NodeAt(line_, pos_)->button->GetObject();
     Scale(node, Vec3(1), 0.15f).StartAt(Vec3(1.3f)).Ease(Ease::QuadIn).Unscaled();

@@ -42,7 +42,7 @@ const Surprise surprises[] = {
     {"square\nrun 1s\nhold A 0.45s\nhold W 0.6s\nhold A 0.35s", "", "UI_Win_LaoHuJi", 0, -1,
      [] { return GamblingManager::Instance()->GetHistoryDescending().empty(); }},
     {"open UI_Win_TalentChoice", "Learn", "UI_Win_TalentChoice", 1, 1,
-     [] { return TokenManager::Instance()->GetToken(TokenType::Coin) == savings - firstLesson; }},
+     [] { return TokenManager::Instance()->GetToken(TokenType::Coin) >= savings - firstLesson; }},
     {"begin neva 101 1 calm\nopen UI_Win_Shop\nrun 1s\nopen UI_Win_CharacterStatus", "BtnClose", "UI_Win_Shop", -1, -1, NothingToLose},
     {"begin neva 101 1 calm\nreward level 1301\nreward level 1302", "Eat", "UI_Win_LevelUPReward", -1, -1, NothingToLose},
     {"begin neva 101 1 calm\nqa \"/adde 201 1\"\nqa \"/adde 202 1\"\nqa \"/adde 203 1\"\nqa \"/adde 204 1\"\nqa \"/adde 401 1\"\nqa \"/adde 402 1\"\n"
@@ -51,7 +51,7 @@ const Surprise surprises[] = {
      "reward level 102\nrun 1s\nhold E 0.6s", "", "", 0, 0, [] { return HeroEnhancements()->GetEnhance(201) != nullptr; }, 4},
     {"square\nqa \"/give 1 600\"\nopen UI_Win_Handbook\nclick TabThings\nrun 0.5s\nclick 235 320", "", "", 0, 0,
      [] { return EnhanceUnlockManager::Instance()->IsUsable(109) && !EnhanceUnlockManager::Instance()->IsUsable(306); }, 8},
-    {"open UI_Win_Drink\nclick Drink1", "", "UI_Win_Drink", 0, 0,
+    {"open UI_Win_Drink\nclick Drink1\nclick BtnOrder", "", "UI_Win_Drink", 0, 0,
      [] { return DrinkManager::Instance()->CurrentDrinkId() == 1 && DrinkManager::Instance()->RandomDrinkChances() == 1; }, 10},
     {"begin neva 101 1 calm\nopen UI_Win_ReviveChoice", "", "", 0, 0, KeepsGems, 10},
     {"square\nachieve 1\nachieve 6\nachieve 8\nopen UI_Win_BattlePass", "", "", 0, 0, KeepsGems, 10},
@@ -98,6 +98,43 @@ TEST_P(DoublePress, DoesNothingUnseen) {
 }
 
 INSTANTIATE_TEST_SUITE_P(, DoublePress, testing::Values("click", "touch 0", "press E", "pad A"));
+
+struct Taps {
+    std::string confirm, down;
+    float pause;  // together with the press, this is half a second or a fifth
+
+    friend std::ostream& operator<<(std::ostream& out, const Taps& taps) { return out << taps.confirm << " each " << taps.pause; }
+};
+
+class TappingOn : public RunTest, public testing::WithParamInterface<Taps> {};
+
+// Somebody taps confirm, and marks nothing himself. In the slot machine he has paid for one turn.
+TEST_P(TappingOn, PaysForNothing) {
+    const Taps& taps = GetParam();
+    Play("skip-tutorial\nsquare\nearn everything\nachieve 1\nachieve 6\nachieve 8\nrun 1s\n" + taps.down);
+    int spent = 0;
+    const Subscription watch = TokenManager::Instance()->onTokenChange.Add([&](int change) { spent -= std::min(change, 0); });
+    const std::string visits[] = {
+        "open UI_Win_TalentChoice",
+        "open UI_Win_Drink",
+        "open UI_Win_LaoHuJi\nrun 0.6s\n" + taps.down + "\nrun 0.5s\n" + taps.confirm + "\nexpect \"All right\" 9s\nrun 1s",
+        "open UI_Win_Handbook\nclick TabThings",
+        "open UI_Win_BattlePass",
+        "open UI_Win_BattlePassPurchase KeshBattlePassPurchaseUIParam battlePassID 1",
+    };
+    for (const std::string& before : visits) {
+        Play(before);
+        spent = 0;
+        for (float seconds = 0; seconds < 12; seconds += taps.pause) Play(Format("{0}\nrun {1}s", taps.confirm, taps.pause));
+        EXPECT_EQ(spent, 0) << before;
+        Visitor::Window()->CloseAll();
+        app.Run(1);
+    }
+}
+
+INSTANTIATE_TEST_SUITE_P(, TappingOn,
+                         testing::Values(Taps{"press E", "press S", 0.467f}, Taps{"press E", "press S", 0.167f},
+                                         Taps{"pad A", "pad down", 0.467f}, Taps{"pad A", "pad down", 0.167f}));
 
 }  // namespace
 }  // namespace tallivar

@@ -29,6 +29,7 @@
 #include "game/services/messages/NetResult.h"
 #include "game/state/Needs.h"
 #include "game/state/progress/PlayerManager.h"
+#include "game/state/progress/TalentManager.h"
 #include "game/state/progress/TokenManager.h"
 #include "game/state/progress/UnlockManager.h"
 #include "game/state/progress/goods/IStuffData.h"
@@ -430,6 +431,30 @@ TEST_F(Places, CoinCanBeSpentWithEveryDevice) {
         EXPECT_EQ(machine.GetHistoryDescending().size(), turns + 1);
         UI_Win_LaoHuJi::Instance()->CloseSelf();
         app.Run(1);
+        Visitor::Window()->CloseAll();
+        app.Run(1);
+    }
+}
+
+TEST_F(Places, WhoeverMarksAPriceHimselfNeedntWaitForIt) {
+    player.AddUnlockedFunction(GeneralFunctionUnlockType::Gambling);
+    SetCoin(5000);
+    // Each begins with the marker on something else. The school also leads on from the last level of a lesson to the next one.
+    for (int level = 0; level < 2; ++level) TalentManager::Instance()->RequestUpgradeTalent(1, 0);
+    const std::tuple<std::string_view, std::vector<std::string_view>, int> visits[] = {
+        {"UI_Win_TalentChoice", {"right", "A", "down", "A"}, 2},
+        {"UI_Win_Drink", {"down", "right", "A", "A"}, 1},
+        {"UI_Win_LaoHuJi", {"down", "A"}, 1},
+    };
+    int payments = 0;
+    const Subscription watch = TokenManager::Instance()->onTokenChange.Add([&](int change) { payments += change < 0; });
+    for (const auto& [window, presses, expected] : visits) {
+        SetCoin(5000);
+        payments = 0;
+        Slowly({"pad B", Format("open {0}", window)});
+        for (const std::string_view press : presses) Play(Format("pad {0}\nrun 0.32s", press));
+        app.Run(0.5);
+        EXPECT_EQ(payments, expected) << window;
         Visitor::Window()->CloseAll();
         app.Run(1);
     }

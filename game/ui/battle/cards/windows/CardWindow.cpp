@@ -89,6 +89,8 @@ void CardWindow::OnOverlayChanged() {
     if (state == ShopNavigationState::ReplaceSelectTarget) belowOverlay_ = SelectFormsManager::CurrentSelect();
 
     Selectable* const entry = owned_->IsOverlayOpen() ? page.entry : EntryBelowOverlay(page);
+    // Whoever has chosen a module himself has also marked what replaces it.
+    const MarkingByPlayer marking(state == ShopNavigationState::ReplaceConfirm && SelectFormsManager::IsMarkedByPlayer());
     if ((!ShowsFocus() || !MoveFocusTo(entry)) && !page.ExitsOf(SelectFormsManager::CurrentSelect())) ClearOwnFocus();
 }
 
@@ -149,6 +151,7 @@ ComEnhanceDes* CardWindow::HoveredCard() const {
 }
 
 void CardWindow::ShowUsed(const Component* card) const {
+    const MarkingByPlayer marking;  // with the mouse
     if (card && SelectFormsManager::IsWithin(*Asset())) MoveFocusTo(card->Get<Button>());
 }
 
