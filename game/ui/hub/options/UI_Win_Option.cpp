@@ -13,6 +13,7 @@
 #include "game/input/prompts/InputPromptService.h"
 #include "game/presentation/sound/AudioSystem.h"
 #include "game/run/messages/GlobalMesseageController.h"
+#include "game/state/settings/LocalSettings.h"
 #include "game/ui/components/motion/AnimationMotion.h"
 #include "game/ui/components/words/LocalizationManager.h"
 #include "game/ui/focus/SelectFormsManager.h"
@@ -86,6 +87,7 @@ void UI_Win_Option::OnClosing() {
     NeedComponent<Group>().SetBlocks(false);
     keys_->CancelListening();
     keys_->TryCloseHelp();
+    LocalSettings::SaveNow();
     SelectFormsManager::ClearWithin(*Asset());
     shownPage_ = nullptr;
     PlaySound("UIClose");

@@ -1,9 +1,12 @@
 #include "engine/core/System.h"
+#include "engine/core/files/Disk.h"
+#include "engine/core/files/Preferences.h"
 #include "engine/ui/controls/Button.h"
 #include "engine/ui/pointers/Pointers.h"
 #include "game/Framework/loading/BaseLevelManager.h"
 #include "game/Framework/screens/ViewManager.h"
 #include "game/Framework/ticks/BattleFlags.h"
+#include "game/state/settings/LocalSettings.h"
 #include "game/ui/hub/menu/UI_View_Menu.h"
 #include "tests/game/ui/options/OptionsTest.h"
 #include "tests/screens/hands/Sounds.h"
@@ -93,6 +96,17 @@ TEST_F(OptionWindow, ClosedActionsRunOnceAndInOrderAfterTheMotion) {
     Do({"click Tab_Leave", "click Button_return"});
     EXPECT_FALSE(IsOpen());
     EXPECT_EQ(trace, "opener closer ");
+}
+
+TEST_F(OptionWindow, WhatWasSetIsOnTheDiskOnceItCloses) {
+    const auto isSaved = [] { return Disk::Real().Read(The<Preferences>().File()).value_or("").find("0.3125") != std::string::npos; };
+    Open();
+    LocalSettings::SetFloat(SettingKey::musicVolume, 0.3125f);
+    app->Step();
+    EXPECT_FALSE(isSaved());
+    UI_Win_Option::Instance()->Close();
+    app->Step();
+    EXPECT_TRUE(isSaved());
 }
 
 TEST_F(OptionWindow, QuittingAsksFirst) {
