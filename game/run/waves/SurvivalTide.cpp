@@ -12,6 +12,7 @@
 #include "game/common/geometry/Ground.h"
 #include "game/config/rows/battle/WaveTables.h"
 #include "game/config/settings/TallivarGameConfigSetting.h"
+#include "game/meta/achievements/AchievementManager.h"
 #include "game/run/VSBattleManager.h"
 #include "game/run/loot/VSEnemyRewardController.h"
 #include "game/run/records/VSBattleDataController.h"
@@ -21,6 +22,12 @@
 #include "game/world/pickups/Absorbers.h"
 
 namespace tallivar {
+
+namespace {
+
+constexpr float secondsBetweenSaves = 30;
+
+}  // namespace
 
 void SurvivalTide::Describe(Fields<SurvivalTide>& f) {
     f("MaxEnemyExitsCount", &SurvivalTide::MaxEnemyExitsCount);
@@ -97,7 +104,11 @@ void SurvivalTide::ShowExit() {
 void SurvivalTide::HandleUpdate(float deltaTime) {
     if (!running || !VSBattleManager::IsStartBattle()) return;
     for (untilGeneration_ -= deltaTime; untilGeneration_ < 0; untilGeneration_ += 1) TryGenerateEnemy();
-    currentTime_ += deltaTime;
+
+    const float before = std::exchange(currentTime_, currentTime_ + deltaTime);
+    // A tide has no waves, at whose start the progress of goals is saved otherwise.
+    const bool isSaveDue = FloorToInt(before / secondsBetweenSaves) < FloorToInt(currentTime_ / secondsBetweenSaves);
+    if (isSaveDue) AchievementManager::Instance()->FlushBattleBatch();
 }
 
 // Adds to `addCount_` even if no place is free. The sum is used as soon as there are places.

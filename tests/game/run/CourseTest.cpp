@@ -1,11 +1,14 @@
 // The order of events in a run.
 #include "engine/assets/Assets.h"
+#include "engine/core/System.h"
+#include "engine/core/files/Disk.h"
 #include "engine/render/Camera.h"
 #include "engine/ui/Visible.h"
 #include "game/assets/WarmupSuppressScope.h"
 #include "game/battle/character/status/CharacterStatus.h"
 #include "game/battle/hit/damage/DealDamage.h"
 #include "game/battle/timeline/GameTimelines.h"
+#include "game/meta/achievements/AchievementEvents.h"
 #include "game/presentation/sound/AudioSystem.h"
 #include "game/presentation/sound/BackgroundMusicManager.h"
 #include "game/run/VSTimer.h"
@@ -96,6 +99,22 @@ TEST_F(Course, ABossCanBeKilledDuringTheTide) {
     app.Run(0.1);
     EXPECT_EQ(Session().Data->killBossCount, 1);
     ExpectCourse("wave1 shop tide-with-boss kill won");
+}
+
+TEST_F(Course, GoalsAreSavedDuringALongTide) {
+    const auto isSaved = [](std::string_view progress) {
+        const std::string file = (The<System>().DataFolder() / "GameSave" / "game_manager_save.json").string();
+        return Disk::Real().Read(file).value_or("").find(progress) != std::string::npos;
+    };
+    BeginOn({{plain}});
+    GoOnUntil(IsTideRunning);
+    Visitor::EventCenter()->PostEvent(ACHIEVEMENT_UPDATE_PROGRESS,
+                                      {.eventType = AchievementEventType::KillEnemy, .amount = 1234, .inBattle = true});
+    app.Run(1);
+    EXPECT_FALSE(isSaved("1234"));
+    Tide()->HandleUpdate(30);
+    app.Step();
+    EXPECT_TRUE(isSaved("1234"));
 }
 
 TEST_F(Course, AnUndefeatedBossIsNoKillAndDropsNothing) {
