@@ -27,7 +27,10 @@ void TeleportHeroOut(BattleSession& session) {
     SkillStateBehaviour::OnSkillInterrupts(TeleportingHero());
     session.UIShowEffect->SetCanShow(false);
     TeleportingHero().battleObjectManager->OpenAllBodyInvincible();
-    if (const RoomCreateForm* room = VSBattleManager::currentRoom(); room && room->survivalTide) room->survivalTide->ShowExit();
+    if (const RoomCreateForm* room = VSBattleManager::currentRoom(); room && room->survivalTide) {
+        room->survivalTide->Stop();
+        room->survivalTide->ShowExit();
+    }
     HeroTeleportAction().TeleportStart();
 }
 

@@ -59,7 +59,6 @@ void ReportClearedLevel(int difficulty) {
                                        .intParam2 = PlayerManager::Instance()->PlayerData().SelectedHAtkSkillID});
 }
 
-// Called together with the payment, so that both are in the same save. The program may end before the player closes the result.
 void EarnFreeDrink(bool success, float seconds) {
     DrinkManager& drinks = *DrinkManager::Instance();
     success ? drinks.AddRandomChance() : drinks.AddRandomChangeTime(seconds);
@@ -78,19 +77,34 @@ Task<> ReturnUnpaid() {
 
 void VSBattleManager::OnLastWaveWin() { EndBattle(true); }
 
+void VSBattleManager::GiveUp() { EndBattle(session_ && session_->Wave->IsFinalTideRunning()); }
+
 void VSBattleManager::EndBattle(bool success) {
-    if (!session_ || !IsStartBattle()) return;
+    if (phase_ != RunPhase::Playing) return;
     BattleFlags::Now().isStartBattle = false;
     StopTheFight();
+    Decide(success);
 
     ClearBattleEndListeners();
     if (success) {
         Visitor::EventCenter()->AddListener(ON_TELEPORT_OUT_END, this, &VSBattleManager::OnSuccessEndBattleEnd);
-        ReportClearedLevel(session_->Data->hardLevel);
+        ResetGameTimelines();  // one that turns the picture grey may have begun
+        TeleportHeroOut(*session_);
     } else {
         Visitor::EventCenter()->AddListener(ON_DEAD_TELEPORT_OUT_END, this, &VSBattleManager::OnFailEndBattleEnd);
+        session_->UIShowEffect->SetCanShow(false);
+        Pause(PauseSourcePlayerDeadTimeline, false);
+        PlayCharacterTimeline(*Ref(RoleAssetManager::Hero()), CharacterTimeline::DeadTeleportOut);
     }
-    TeleportHeroOut(*session_);
+}
+
+void VSBattleManager::Decide(bool success) {
+    phase_ = success ? RunPhase::Won : RunPhase::Lost;
+    if (success) ReportClearedLevel(session_->Data->hardLevel);
+}
+
+void VSBattleManager::Forfeit() {
+    if (std::exchange(phase_, RunPhase::Settled) != RunPhase::Settled) The<RunEvents>().onSettled.Raise(false);
 }
 
 // Stops the fight completely, because an attack in progress could still hit.
@@ -115,23 +129,42 @@ void VSBattleManager::OnFailEndBattleEnd() { SettleAndShowResult(false); }
 
 void VSBattleManager::SettleAndShowResult(bool success) {
     ClearBattleEndListeners();
-    if (!session_ || isExitingBattle_ || std::exchange(isSettling_, true)) return;
-    BattleFlags::Now().isStartBattle = false;
-    AchievementManager::Instance()->FlushBattleBatch();
     session_->LeaveRoom();
     ShowLoadingView();
-    session_->Data->markStatistics.totalBattleTime = session_->Timer->TotalTime();
 
     const std::function<void()> onPaid = WhileCurrent([this, success] {
-        PayOut();
-        EarnFreeDrink(success, session_->Timer->TotalTime());
-        session_->BattlePassController->PayExperience(session_->Data->killBossCount, success);
-        The<RunEvents>().onSettled.Raise(success);
+        Settle(success);
         ShowResult(success);
     });
-    const std::function<void()> onRefused = WhileCurrent([] { ReturnUnpaid(); });
+    const std::function<void()> onRefused = WhileCurrent([this] {
+        phase_ = RunPhase::Settled;
+        ReturnUnpaid();
+    });
     NetManager::instance()->Call(MessageID::RequestBattleSettlement, BattleSettlementC2S{.isVictory = success},
                                  [=](MessageStatus status, const std::any&) { status == MessageStatus::Success ? onPaid() : onRefused(); });
+}
+
+// No frame follows, so this neither waits for an answer nor shows anything. A tutorial that is still played isn't settled, because it
+// begins again at the next start.
+void VSBattleManager::SettleBeforeQuitting() {
+    if (phase_ == RunPhase::Playing && !session_->Data->IsTutorial()) Decide(session_->Wave->IsFinalTideRunning());
+    if (phase_ != RunPhase::Won && phase_ != RunPhase::Lost) return;
+
+    // Whoever wins or goes on to the next room also gets what lies in this one.
+    VSBattleWaveController& waves = *session_->Wave;
+    phase_ == RunPhase::Won || waves.IsChangingRoom() ? waves.TakeRemainingPickups() : waves.TakeFlyingPickups();
+    Settle(phase_ == RunPhase::Won);
+}
+
+// Pays everything in the same frame, so that it is saved together.
+void VSBattleManager::Settle(bool success) {
+    if (std::exchange(phase_, RunPhase::Settled) == RunPhase::Settled) return;
+    session_->Data->markStatistics.totalBattleTime = session_->Timer->TotalTime();
+    PayOut();
+    EarnFreeDrink(success, session_->Timer->TotalTime());
+    session_->BattlePassController->PayExperience(session_->Data->killBossCount, success);
+    The<RunEvents>().onSettled.Raise(success);
+    AchievementManager::Instance()->FlushBattleBatch();
 }
 
 void VSBattleManager::PayOut() {
@@ -221,6 +254,7 @@ Routine VSBattleManager::ExitBattleAndThen(std::function<void()> afterExit) {
 
 void VSBattleManager::PrepareForBattleExit() {
     BattleFlags::Now().isStartBattle = isFighting_ = isPlayerDeathSettling_ = false;
+    phase_ = RunPhase::Settled;
     ++sessionGeneration_;
     warmups_->Forget();
     AchievementManager::Instance()->FlushBattleBatch();

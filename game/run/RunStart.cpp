@@ -75,7 +75,8 @@ void VSBattleManager::StartBattle() {
 void VSBattleManager::CreateSessionIfNeeded() {
     if (session_) return;
     pauseOwners_.clear();
-    isPlayerDeathSettling_ = isSettling_ = false;
+    isPlayerDeathSettling_ = false;
+    phase_ = RunPhase::Starting;
     session_ = std::make_unique<BattleSession>();
     ++sessionGeneration_;
     warmups_->Forget();
@@ -168,6 +169,7 @@ void VSBattleManager::BeginPlay() {
     if (session_->HAtk->SelectedHAtkSkill) BindSpecialAttackButton(*session_->HAtk->SelectedHAtkSkill);
 
     BattleFlags::Now().isStartBattle = isFighting_ = true;
+    phase_ = RunPhase::Playing;
     RaiseAffixEvent(AffixesEffectTriggerType::OnStartBattle);
     session_->BattlePassController->OnStartBattle();
     TriggerBattleMessage(BattleMessageTriggerType::EnterBattle);

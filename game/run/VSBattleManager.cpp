@@ -1,7 +1,9 @@
 #include "game/run/VSBattleManager.h"
 
 #include "engine/core/time/Time.h"
+#include "game/Framework/boot/GameCenter.h"
 #include "game/Framework/boot/Visitor.h"
+#include "game/Framework/events/EventName.h"
 #include "game/Framework/loading/BaseLevelManager.h"
 #include "game/common/Logger.h"
 #include "game/input/Needs.h"
@@ -30,6 +32,10 @@ Controller* ControllerOf(const std::unique_ptr<Controller> BattleSession::*membe
 
 VSBattleManager::VSBattleManager() : warmups_(std::make_unique<RunWarmups>()), qaController_(std::make_unique<VSQAController>()) {}
 VSBattleManager::~VSBattleManager() = default;
+
+void VSBattleManager::Init() {
+    if (GameCenter* program = Visitor::GameCenter()) program->AddListener(APPLICATION_Quit, this, &VSBattleManager::SettleBeforeQuitting);
+}
 
 BattleSession* VSBattleManager::CurrentSession() {
     const VSBattleManager* manager = CurrentInstance();

@@ -93,12 +93,13 @@ public:
     // Wraps a callback. The returned function does nothing once this run has been left.
     std::function<void()> WhileCurrent(std::function<void()> callback) const;
 
-    // Ending the run. A defeat doesn't call `EndBattle`: the presentation of the death adds `OnFailEndBattleEnd` to
-    // "ON_DEAD_TELEPORT_OUT_END"
+    // End the run, but only once: the hero leaves the room, then the run is settled and its result shown. `GiveUp` ends it as won if it can
+    // no longer be lost, otherwise as lost
     void OnLastWaveWin();
     void EndBattle(bool success);
-    void OnSuccessEndBattleEnd();
-    void OnFailEndBattleEnd();
+    void GiveUp();
+    // Gives up the run's rewards. Called when the player leaves the run for the title.
+    void Forfeit();
     // Leaves the run and goes back to the harbour square. Does nothing while an earlier call is running.
     Task<> ReturnToBase();
 
@@ -107,12 +108,15 @@ public:
     Routine ExitBattleAndThen(std::function<void()> afterExit);
     bool IsExitingBattle() const { return isExitingBattle_; }
 
+    void Init() override;
     void OnStep() override;
     void OnFrame() override;
     void OnLate() override;
 
 private:
     using PauseOwner = std::variant<RefBase, std::string>;
+    // A run is settled when its rewards have been paid, or when nothing is left to pay.
+    enum class RunPhase { Starting, Playing, Won, Lost, Settled };
 
     void SetPauseOwner(PauseOwner owner, bool pause);
     bool TicksControllers() const { return session_ && IsStartBattle() && IsRunning(); }
@@ -126,7 +130,12 @@ private:
     void HideBattleDodgePoint();
 
     void StopTheFight();
+    void Decide(bool success);
+    void OnSuccessEndBattleEnd();
+    void OnFailEndBattleEnd();
     void SettleAndShowResult(bool success);
+    void SettleBeforeQuitting();
+    void Settle(bool success);
     void PayOut();
     void ShowResult(bool success);
     void ClearBattleEndListeners();
@@ -138,7 +147,8 @@ private:
     std::set<PauseOwner> pauseOwners_;
     Loan<DodgePointShowForm> dodgePointForm_;
     int sessionGeneration_ = 0;
-    bool isPlayerDeathSettling_ = false, isFighting_ = false, isSettling_ = false, isReturning_ = false, isExitingBattle_ = false;
+    RunPhase phase_ = RunPhase::Settled;
+    bool isPlayerDeathSettling_ = false, isFighting_ = false, isReturning_ = false, isExitingBattle_ = false;
 };
 
 }  // namespace tallivar

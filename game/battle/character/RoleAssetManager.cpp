@@ -25,12 +25,10 @@
 #include "game/run/loot/VSUIShowEffectController.h"
 #include "game/run/messages/BattleMessages.h"
 #include "game/run/records/VSBattleDataController.h"
-#include "game/run/waves/SurvivalTide.h"
 #include "game/run/waves/VSBattleWaveController.h"
 #include "game/state/progress/PlayerManager.h"
 #include "game/world/interaction/InteractionManager.h"
 #include "game/world/loaders/RoleLoadManager.h"
-#include "game/world/rooms/RoomCreateForm.h"
 
 namespace tallivar {
 namespace {
@@ -44,22 +42,13 @@ void HoldRunForDeath(bool hold) {
     if (BattleSession* run = VSBattleManager::CurrentSession()) run->UIShowEffect->SetCanShow(!hold);
 }
 
-// Returns the tide after the last boss, in which the hero's death still wins the run, or null at any other time.
-SurvivalTide* RunningFinalTide() {
-    const BattleSession* run = VSBattleManager::CurrentSession();
-    const RoomCreateForm* room = VSBattleManager::currentRoom();
-    if (!run || !room || !run->Wave->isLastWave() || run->Wave->BossCount > 0) return nullptr;
-    return room->survivalTide && room->survivalTide->running ? room->survivalTide.Get() : nullptr;
-}
-
-void WinByFalling(CharacterTotalController& hero, SurvivalTide& tide) {
+void WinByFalling(CharacterTotalController& hero) {
     Log::Info("最后一波，锁血传送");  // last wave: the hero keeps 1 health and is teleported out
     hero.status->SetHP(1);
     ForceShowPlayerDeadHP();
     hero.battleObjectManager->OpenAllBodyInvincible();
     AchievementManager::Instance()->FlushBattleBatch();
     VSBattleManager::instance()->OnLastWaveWin();
-    tide.Stop();
 }
 
 }  // namespace
@@ -135,7 +124,7 @@ void RoleAssetManager::OnLate() {
 }
 
 void RoleAssetManager::OnHeroDying(CharacterTotalController& hero) {
-    if (SurvivalTide* tide = RunningFinalTide()) return WinByFalling(hero, *tide);
+    if (const BattleSession* run = VSBattleManager::CurrentSession(); run && run->Wave->IsFinalTideRunning()) return WinByFalling(hero);
     ForceShowPlayerDeadHP();
     HoldRunForDeath(true);
     PlayGameTimeline(GameTimelineType::PlayerDead);

@@ -8,6 +8,7 @@
 #include "game/Framework/ticks/TimeScaleManager.h"
 #include "game/battle/timeline/GameTimelines.h"
 #include "game/battle/timeline/TimelineLooks.h"
+#include "game/run/VSBattleManager.h"
 
 namespace tallivar {
 
@@ -30,7 +31,7 @@ void GameTimelineInfo::Describe(Fields<GameTimelineInfo>& f) {
 
 void GameTimelineManager::Describe(Fields<GameTimelineManager>& f) {
     f("gameTimeLines", &GameTimelineManager::gameTimeLines);
-    f.Operation("LoseRun", &GameTimelineManager::LoseRun);
+    f.Operation("GiveUpRun", &GameTimelineManager::GiveUpRun);
 }
 REGISTER(GameTimelineManager);
 
@@ -79,5 +80,7 @@ void GameTimelineManager::ResetDeathPresentation() {
     StopGameTimeline(GameTimelineType::GameOver);
     SetColourKey(neutralColourKey);
 }
+
+void GameTimelineManager::GiveUpRun() { VSBattleManager::instance()->GiveUp(); }
 
 }  // namespace tallivar

@@ -43,8 +43,8 @@ public:
 
     void ResetAllRuntimeState();
     void ResetDeathPresentation();
-    // Ends the run as lost. Called by markers in timelines.
-    void LoseRun() { tallivar::LoseRun(); }
+    // Ends the run at the player's wish. Called by markers in timelines.
+    void GiveUpRun();
 
 private:
     Director* DirectorOf(GameTimelineType type) const;

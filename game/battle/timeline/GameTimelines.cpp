@@ -10,14 +10,10 @@
 #include "game/Framework/events/EventKey.h"
 #include "game/Framework/events/EventName.h"
 #include "game/battle/character/CharacterTotalController.h"
-#include "game/battle/character/RoleAssetManager.h"
-#include "game/battle/character/combat/BattleObjectManager.h"
 #include "game/battle/timeline/GameTimelineManager.h"
 #include "game/battle/timeline/TimelineLooks.h"
 #include "game/battle/timeline/TimelineManager.h"
-#include "game/run/BattleSession.h"
 #include "game/run/VSBattleManager.h"
-#include "game/run/loot/VSUIShowEffectController.h"
 
 namespace tallivar {
 
@@ -52,18 +48,6 @@ void PlayCharacterTimeline(CharacterTotalController& total, CharacterTimeline ti
 
     Log::Error("{0} has no timeline {1}", total.ObjectName(), index);
     PostInNextFrame(timeline == CharacterTimeline::TeleportOut ? ON_TELEPORT_OUT_END : ON_DEAD_TELEPORT_OUT_END);
-}
-
-void LoseRun() {
-    BattleSession* run = VSBattleManager::CurrentSession();
-    CharacterTotalController* hero = RoleAssetManager::Hero();
-    if (!run || !hero) return;
-
-    hero->battleObjectManager->OpenAllBodyInvincible();
-    run->UIShowEffect->SetCanShow(false);
-    Visitor::EventCenter()->RemoveListener(ON_DEAD_TELEPORT_OUT_END, VSBattleManager::instance(), &VSBattleManager::OnFailEndBattleEnd);
-    Visitor::EventCenter()->AddListener(ON_DEAD_TELEPORT_OUT_END, VSBattleManager::instance(), &VSBattleManager::OnFailEndBattleEnd);
-    PlayCharacterTimeline(*hero, CharacterTimeline::DeadTeleportOut);
 }
 
 }  // namespace tallivar

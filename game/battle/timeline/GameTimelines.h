@@ -19,7 +19,4 @@ enum class CharacterTimeline { TeleportOut, TeleportIn, DeadTeleportOut };
 // for it.
 void PlayCharacterTimeline(CharacterTotalController& total, CharacterTimeline timeline);
 
-// Removes the hero, and then ends the run as lost.
-void LoseRun();
-
 }  // namespace tallivar

@@ -20,7 +20,6 @@
 #include "game/state/progress/goods/Amounts.h"
 #include "game/state/progress/goods/GeneralRewardManager.h"
 #include "game/state/progress/goods/Price.h"
-#include "game/state/saving/GameManager.h"
 #include "game/state/saving/UserSaveData.h"
 
 namespace tallivar {
@@ -60,8 +59,8 @@ void AchievementManager::Init() {
     Visitor::EventCenter()->AddListener(ON_FODDER_CHANGED, this, &AchievementManager::OnFodderChanged);
     Visitor::EventCenter()->AddListener(ACHIEVEMENT_UPDATE_PROGRESS, this, &AchievementManager::OnContextEvent);
     if (GameCenter* program = Visitor::GameCenter()) {
-        program->AddListener(APPLICATION_Quit, this, &AchievementManager::SaveBeforeLeaving);
-        program->AddListener(APPLICATION_PAUSE, this, &AchievementManager::SaveBeforeLeaving);
+        program->AddListener(APPLICATION_Quit, this, &AchievementManager::FlushBattleBatch);
+        program->AddListener(APPLICATION_PAUSE, this, &AchievementManager::FlushBattleBatch);
     }
 }
 
@@ -91,13 +90,6 @@ void AchievementManager::OnExpose(UserSaveData& leaf) {
 
 void AchievementManager::FlushBattleBatch() {
     if (std::exchange(hasUnsavedProgress_, false)) MarkDirty();
-}
-
-// Also writes the save, because there may be no further frame.
-void AchievementManager::SaveBeforeLeaving() {
-    if (!hasUnsavedProgress_) return;
-    FlushBattleBatch();
-    GameManager::instance()->FlushPendingSave();
 }
 
 void AchievementManager::SyncAllAchievementDataToPlatform() {

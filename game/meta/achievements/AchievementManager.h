@@ -72,7 +72,6 @@ private:
     void BuildEventMap();
     void OnContextEvent(const AchievementContext& context);
     void OnFodderChanged(int id, int change);
-    void SaveBeforeLeaving();
     void Advance(const AchievementDefinition& definition, const AchievementContext& context);
     void Complete(const AchievementDefinition& definition);
     bool Claim(int id, bool showReward);

@@ -5,6 +5,7 @@
 #include "game/common/Lists.h"
 #include "game/config/rows/NoticeTables.h"
 #include "game/config/rows/battle/WaveTables.h"
+#include "game/config/settings/GlobalDefine.h"
 
 namespace tallivar {
 
@@ -31,6 +32,8 @@ void VSBattleDataController::InitReviveCount() {
         usedReviveTimes[type] = 0;
     }
 }
+
+bool VSBattleDataController::IsTutorial() const { return hardLevel == GlobalDefine::Instance()->TutorialsDifficultyLevel; }
 
 int VSBattleDataController::LessReviveTimes() const {
     int left = 0;

@@ -31,6 +31,7 @@ public:
     void SetBattleData(std::optional<int> newHardLevel, std::optional<int> newPlanIndex);
     // Chooses one of the difficulty's plans at random. Without a plan the run can't start.
     void SetDifficulty(int difficulty);
+    bool IsTutorial() const;
     void InitReviveCount();
     int LessReviveTimes() const;
     void Reset();

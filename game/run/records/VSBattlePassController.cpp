@@ -32,8 +32,7 @@ Stuff BattlePassQuestData::GetRewardFromCfg() const {
 
 void VSBattlePassController::OnStartBattle() {
     HardReset();
-    const bool isTutorial = VSBattleManager::CurrentSession()->Data->hardLevel == 0;
-    if (isTutorial || !BattlePassManager::Instance()->HasCanLevelUP()) return;
+    if (VSBattleManager::CurrentSession()->Data->IsTutorial() || !BattlePassManager::Instance()->HasCanLevelUP()) return;
     canRefreshTimes = FodderManager::Instance()->Owned(GlobalDefine::Instance()->battlePassRefreshFodderID);
     for (int card = 0; card < Visitor::TallivarSetting()->battlePassMaxQuestCount; ++card) {
         if (const std::optional<BattlePassQuestData> quest = GetRandomBattlePassQuest()) availableQuests.push_back(*quest);

@@ -22,6 +22,7 @@
 #include "game/run/spawning/VSEnemySpawnController.h"
 #include "game/run/waves/SurvivalTide.h"
 #include "game/run/waves/VSBattleWaveController.h"
+#include "game/world/pickups/AbsorbTrajectoryController.h"
 #include "game/world/pickups/EnhanceItem.h"
 #include "game/world/rooms/RoomCreateForm.h"
 #include "game/world/scenes/ISceneMapInitter.h"
@@ -31,6 +32,11 @@ namespace tallivar {
 namespace {
 
 void LetHeroTake(BeInteractiveForTake& pickup) { pickup.Interact(Ref(RoleAssetManager::Hero())->GetObject()); }
+
+bool IsFlying(const BeInteractiveForTake& pickup) {
+    const AbsorbTrajectoryController* flight = pickup.Get<AbsorbTrajectoryController>();
+    return flight && flight->Active();
+}
 
 // Kills a creature and removes it at once, without the animation of its death.
 void KillUnseen(CharacterTotalController& creature) {
@@ -91,13 +97,22 @@ void VSBattleWaveController::SwitchStage() {
     LeaveRoomFor(CurrentStage + 1);
 }
 
-// Lets the hero take all remaining pickups, and kills the creatures without reward. They don't play their deaths, because that of a boss
-// would hold the camera in the old room.
-void VSBattleWaveController::LeaveRoomFor(int stage) {
-    session_.LeaveRoom();
+void VSBattleWaveController::TakeRemainingPickups() {
     for (const Loan<BeInteractiveForTake>& pickup : std::vector(session_.Reward->RewardList())) {
         if (pickup) LetHeroTake(*pickup);
     }
+}
+
+void VSBattleWaveController::TakeFlyingPickups() {
+    for (const Loan<BeInteractiveForTake>& pickup : std::vector(session_.Reward->RewardList())) {
+        if (pickup && IsFlying(*pickup)) LetHeroTake(*pickup);
+    }
+}
+
+// Kills the creatures without reward. They don't play their deaths, because that of a boss would hold the camera in the old room.
+void VSBattleWaveController::LeaveRoomFor(int stage) {
+    session_.LeaveRoom();
+    TakeRemainingPickups();
     CurrentStage = stage;
     CurrentWave = FirstWaveOf(stage) - 1;
 

@@ -60,6 +60,11 @@ SurvivalTide* VSBattleWaveController::Tide() {
     return room ? room->survivalTide.Get() : nullptr;
 }
 
+bool VSBattleWaveController::IsFinalTideRunning() const {
+    const SurvivalTide* tide = Tide();
+    return tide && tide->running && isLastWave() && BossCount < 1;
+}
+
 // ---- Session
 
 void VSBattleWaveController::Init() {

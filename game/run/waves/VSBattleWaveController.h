@@ -42,6 +42,8 @@ public:
     int TideIndex() const { return tideIndex_; }
     bool isSurviveTide() const { return isSurviveTide_; }
     bool IsChangingRoom() const { return isChangingRoom_; }
+    // Whether the tide after the last boss is running. From then on, the run can no longer be lost.
+    bool IsFinalTideRunning() const;
     const BattlePlanVO* planData() const;
 
     // The current wave. `BossCount` is the number of its bosses that haven't been defeated yet
@@ -69,6 +71,10 @@ public:
     // Refreshes the shop's offers and opens the shop. `onEnd` is called once the shop is closed. If the hero's death delays this, the shop
     // opens after the revive.
     void RefreshAndOpenShop(std::function<void()> onEnd);
+
+    // Let the hero take pickups at once: all that remain in the room, or only those that are flying to him
+    void TakeRemainingPickups();
+    void TakeFlyingPickups();
 
     // Jumps to another wave, for the console. The wave is counted from 0. Returns false if the plan has no such wave, or during a room
     // change.

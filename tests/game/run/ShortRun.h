@@ -36,7 +36,7 @@ protected:
     };
     static constexpr Wave plain{1101, 2}, boss{1104, 10};
 
-    ShortRun() {
+    explicit ShortRun(const AppOptions& options = AppOptions::ForGame(Display::None)) : RunTest(options) {
         The<RunEvents>().onEntered.Add(&listener_, [this](BattleSession& run) { Watch(run); });
         The<RunEvents>().onSettled.Add(&listener_, [this](bool isWon) { trace(isWon ? "won" : "lost"); });
         Visitor::EventCenter()->AddListener(ON_ENTER_NEW_ROOM, &listener_, [this] { trace("room"); });

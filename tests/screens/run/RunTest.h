@@ -27,7 +27,8 @@ namespace tallivar {
 class RunTest : public testing::Test {
 protected:
     // Only `shot` and `app.Shoot()` need a display.
-    explicit RunTest(Display display = Display::None) : app(AppOptions::ForGame(display)) {}
+    explicit RunTest(Display display = Display::None) : RunTest(AppOptions::ForGame(display)) {}
+    explicit RunTest(const AppOptions& options) : app(options) {}
     ~RunTest() override { EXPECT_THAT(log.errors, testing::IsEmpty()); }
 
     // Plays lines of a script, and answers what they printed. A failure ends the test.

@@ -205,7 +205,7 @@ private:
         const bool hasRevive = run->Data->LessReviveTimes() > VSBattleManager::instance()->LessReviveTimes;
         if (!hasRevive || run->Wave->CurrentWave >= firstWaveWithoutRevive) {
             pauseOver = true;
-            return LoseRun();
+            return VSBattleManager::instance()->EndBattle(false);
         }
         const auto choice = std::make_shared<ReviveChoiceUIParam>();
         choice->onReviveAction = [self = Ref(this)] {
@@ -216,7 +216,7 @@ private:
 
     void OnReleased() override {
         if (IsLoadingViewShown()) return;
-        isRevive_ ? PlayGameTimeline(GameTimelineType::GameReset) : LoseRun();
+        isRevive_ ? PlayGameTimeline(GameTimelineType::GameReset) : VSBattleManager::instance()->EndBattle(false);
     }
 
     bool isRevive_ = false;

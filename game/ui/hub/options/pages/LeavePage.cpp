@@ -3,6 +3,7 @@
 #include "engine/ui/controls/Button.h"
 #include "game/Framework/ticks/BattleFlags.h"
 #include "game/battle/timeline/GameTimelines.h"
+#include "game/run/VSBattleManager.h"
 #include "game/state/progress/PlayerManager.h"
 #include "game/ui/components/words/LocalizationLabel.h"
 #include "game/ui/hub/dialogs/UI_Win_NoticeTips.h"
@@ -59,7 +60,10 @@ void LeavePage::Return() {
         case OptionWindowOpenMode::Menu: return window_->Close();
         case OptionWindowOpenMode::Outside: return CloseAndThen(LeaveFlows::ReturnToMenu);
         case OptionWindowOpenMode::Battle:
-            return Confirm(LeaveRunNoticeKey, [](LeavePage& page) { page.CloseAndThen(LeaveFlows::ReturnToLevel0); });
+            return Confirm(LeaveRunNoticeKey, [](LeavePage& page) {
+                VSBattleManager::instance()->Forfeit();
+                page.CloseAndThen(LeaveFlows::ReturnToLevel0);
+            });
     }
 }
 

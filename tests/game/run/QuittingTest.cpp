@@ -1,0 +1,256 @@
+// Closes the program at many moments of a run, starts it again with the same save, and compares what the player has.
+#include <csignal>
+
+#include "game/meta/achievements/AchievementManager.h"
+#include "game/meta/collection/drinks/DrinkManager.h"
+#include "game/run/Departure.h"
+#include "game/run/loot/VSEnemyRewardController.h"
+#include "game/run/records/VSBattleDataController.h"
+#include "game/services/messages/NetManager.h"
+#include "game/state/progress/PlayerManager.h"
+#include "game/ui/battle/flow/UI_Win_MarkStatistics.h"
+#include "game/ui/battle/flow/UI_Win_ReviveChoice.h"
+#include "tests/game/run/ShortRun.h"
+#include "tests/support/SaveCopy.h"
+
+namespace tallivar {
+
+namespace {
+
+constexpr int lightsOn = 4;  // the achievement for the first victory
+
+// One start of the program. It quits when this object is destroyed.
+class Evening : public ShortRun {
+public:
+    using ShortRun::GoOnToSquare, ShortRun::IsTideRunning, ShortRun::Session, ShortRun::Hero, ShortRun::Plan, ShortRun::SetPlan;
+    using ShortRun::GoOnUntil, ShortRun::RunUntil, ShortRun::Play, ShortRun::Qa, ShortRun::app;
+
+    explicit Evening(const std::filesystem::path& folder, Display display = Display::None) : ShortRun(With(folder, display)) {
+        const auto hasLoaded = [] { return PlayerManager::Instance()->IsLogin(); };
+        if (!RunUntil(hasLoaded)) throw std::runtime_error("the save isn't loaded");
+    }
+
+    // A run with a single wave. The hero has found 40 Coin and 2 Gem, and gets one more Coin for the first minute.
+    void Sail() {
+        Begin("neva 101 1");
+        Qa("/tgm 1");
+        Session().Data->markStatistics.takeTokenNum = {{TokenType::Coin, 40}, {TokenType::Gem, 2}};
+    }
+    template <class Window>
+    void GoOnUntilOpened() {
+        ASSERT_TRUE(GoOnUntil([] { return Visitor::Window()->IsOpened<Window>(); }));
+    }
+    void SailIntoTheTide() {
+        Sail();
+        ASSERT_TRUE(GoOnUntil(IsTideRunning));
+        app.Run(0.5);
+    }
+    void ChooseToLeave(std::string_view button) {
+        Play(Format("press Escape\nrun 1s\nclick Leave\nrun 1s\nclick \"{0}\"\nrun 1s\nclick \"All right\"\nrun 0.1s", button));
+    }
+    void BeginTutorial() {
+        Play("expect Button-Start 30s\nrun 2s\nclick Button-Start");
+        while (!VSBattleManager::IsStartBattle()) Play("run 1s\npad A");
+    }
+
+    void TestBody() override {}
+
+private:
+    static AppOptions With(const std::filesystem::path& folder, Display display) {
+        AppOptions options = AppOptions::ForGame(display);
+        options.dataFolder = folder;
+        return options;
+    }
+};
+
+struct Purse {
+    static Purse Now() {
+        const TokenManager& tokens = *TokenManager::Instance();
+        return {tokens.GetToken(TokenType::Coin), tokens.GetToken(TokenType::Gem), DrinkManager::Instance()->RandomDrinkChances(),
+                AchievementManager::Instance()->IsCompleted(lightsOn)};
+    }
+    std::string Since(const Purse& before) const {
+        return Format("{0} Coin, {1} Gem, {2} drinks{3}", coin - before.coin, gem - before.gem, drinks - before.drinks,
+                      hasWon && !before.hasWon ? ", won" : "");
+    }
+
+    int coin, gem, drinks;
+    bool hasWon;
+};
+
+class Quitting : public testing::Test {
+protected:
+    // The tables outlive each start of the program, and the plan must be in force while it quits.
+    Quitting() { Evening::SetPlan({{{1101, 2}}}); }
+    ~Quitting() override { Evening::Plan() = gamesPlan_; }
+
+private:
+    const BattlePlanVO gamesPlan_ = Evening::Plan();
+};
+
+constexpr std::string_view nothing = "0 Coin, 0 Gem, 0 drinks", lost = "41 Coin, 2 Gem, 0 drinks", won = "41 Coin, 2 Gem, 1 drinks, won";
+
+struct Moment {
+    std::string_view name;
+    void (*reach)(Evening&);
+    std::string_view kept;
+};
+const Moment moments[] = {
+    {"while the run loads",
+     [](Evening& evening) {
+         DepartForRun(1, 101, 1);
+         evening.app.Run(1);
+     },
+     nothing},
+    {"in the fight", [](Evening& evening) { evening.Sail(); }, lost},
+    {"at the stall",
+     [](Evening& evening) {
+         evening.Sail();
+         evening.GoOnUntilOpened<UI_Win_Shop>();
+     },
+     lost},
+    {"when asked to get up",
+     [](Evening& evening) {
+         evening.Sail();
+         evening.Qa("/suicide");
+         evening.GoOnUntilOpened<UI_Win_ReviveChoice>();
+     },
+     lost},
+    {"after calling it a night",
+     [](Evening& evening) {
+         evening.Sail();
+         evening.Play("qa /suicide\nexpect \"Get up?\" 10s\nrun 1s\nclick \"Call it a night\"\nrun 0.6s\nclick \"All right\"\nrun 0.1s");
+     },
+     lost},
+    {"during a death without a revive",
+     [](Evening& evening) {
+         evening.Sail();
+         evening.Session().Data->reviveDatas.clear();
+         evening.Play("qa /suicide\nrun 2.5s");
+     },
+     lost},
+    {"after ending the run",
+     [](Evening& evening) {
+         evening.Sail();
+         evening.ChooseToLeave("End the run");
+     },
+     lost},
+    {"while leaving for the title",
+     [](Evening& evening) {
+         evening.Sail();
+         evening.ChooseToLeave("To the title");
+     },
+     nothing},
+    {"in the last tide", [](Evening& evening) { evening.SailIntoTheTide(); }, won},
+    {"after ending the run in the last tide",
+     [](Evening& evening) {
+         evening.SailIntoTheTide();
+         evening.ChooseToLeave("End the run");
+     },
+     won},
+    {"on the result of a run that was ended in the last tide",
+     [](Evening& evening) {
+         evening.SailIntoTheTide();
+         evening.ChooseToLeave("End the run");
+         ASSERT_TRUE(evening.RunUntil([] { return Visitor::Window()->IsOpened<UI_Win_MarkStatistics>(); }));
+     },
+     won},
+    {"after falling in the last tide",
+     [](Evening& evening) {
+         evening.SailIntoTheTide();
+         evening.Play("qa \"/tgm 0\"\nqa /suicide\nrun 0.5s");
+     },
+     won},
+    {"while the settlement isn't answered",
+     [](Evening& evening) {
+         evening.SailIntoTheTide();
+         NetManager::instance()->RegisterCustomSender(MessageID::RequestBattleSettlement, [](const NetRequest&, const NetCompletion&) {});
+         evening.Play("qa \"/tgm 0\"\nqa /suicide\nrun 4s");
+     },
+     won},
+    {"on the way home",
+     [](Evening& evening) {
+         evening.Sail();
+         evening.GoOnUntilOpened<UI_Win_MarkStatistics>();
+         evening.GoOnUntil([] { return !Visitor::Window()->HasOpened(); });
+         evening.app.Run(0.1);
+     },
+     won},
+    {"on the square",
+     [](Evening& evening) {
+         evening.Sail();
+         ASSERT_TRUE(evening.GoOnToSquare());
+     },
+     won},
+};
+
+TEST_F(Quitting, KeepsWhatARunHasEarned) {
+    for (const Moment& moment : moments) {
+        SCOPED_TRACE(moment.name);
+        const SaveCopy save("first-evening");
+        const LogTrace log;
+        std::optional<Purse> before;
+        {
+            Evening evening(save.Path());
+            before = Purse::Now();
+            moment.reach(evening);
+        }
+        const Evening next(save.Path());
+        EXPECT_EQ(Purse::Now().Since(*before), moment.kept);
+        EXPECT_THAT(log.errors, testing::IsEmpty());
+    }
+}
+
+TEST_F(Quitting, ASignalDoesNotLoseTheRunInAWindow) {
+    for (const int signal : {SIGTERM, SIGHUP}) {
+        std::signal(SIGHUP, SIG_DFL);  // the tests may have been started to outlive their terminal
+        const SaveCopy save("first-evening");
+        std::optional<Purse> before;
+        {
+            Evening evening(save.Path(), Display::Window);
+            before = Purse::Now();
+            evening.Sail();
+            std::raise(signal);
+            evening.app.Play();
+        }
+        const Evening next(save.Path());
+        EXPECT_EQ(Purse::Now().Since(*before), lost) << signal;
+    }
+}
+
+TEST_F(Quitting, AWinnerAlsoGetsWhatLiesInTheRoom) {
+    const SaveCopy save("first-evening");
+    std::optional<Purse> before;
+    {
+        Evening evening(save.Path());
+        before = Purse::Now();
+        evening.SailIntoTheTide();
+        evening.Session().Reward->CreateRewardObjectAt(RewardInfoType::Coin, static_cast<int>(TokenType::Coin), 7,
+                                                       evening.Hero().Position() + Vec3(8, 0, 0));
+    }
+    const Evening next(save.Path());
+    EXPECT_EQ(Purse::Now().Since(*before), "48 Coin, 2 Gem, 1 drinks, won");
+}
+
+TEST_F(Quitting, TheTutorialComesBackOnlyIfItWasStillPlayed) {
+    const ContentRoot folder{};
+    const auto isComplete = [] { return PlayerManager::Instance()->PlayerData().isCompleteTutorialsLevel; };
+    {
+        Evening evening(folder.Path());
+        evening.BeginTutorial();
+    }
+    {
+        Evening evening(folder.Path());
+        EXPECT_FALSE(isComplete());
+        EXPECT_EQ(TokenManager::Instance()->GetToken(TokenType::Coin), 0);
+        evening.BeginTutorial();
+        evening.ChooseToLeave("End the run");
+    }
+    const Evening evening(folder.Path());
+    EXPECT_TRUE(isComplete());
+    EXPECT_EQ(TokenManager::Instance()->GetToken(TokenType::Coin), 1);
+}
+
+}  // namespace
+
+}  // namespace tallivar
