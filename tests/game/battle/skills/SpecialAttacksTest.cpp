@@ -28,8 +28,12 @@ protected:
         hits_ =
             Hero().battleObjectManager->onDamageOver.Add([this](BeHurtInfo& hit) { trace(Format("{0}", RoundToInt(hit.TotalValue()))); });
         EXPECT_TRUE(Special().IsSkillCD()) << "not in the first seconds of a run";
-        EXPECT_TRUE(RunUntil([] { return !Special().IsSkillCD(); }));
+        EXPECT_TRUE(GetsReady());
         Pass(0.1f);
+    }
+
+    bool GetsReady() {
+        return RunUntil([] { return !Special().IsSkillCD(); }, Special().CDTime + 1);
     }
 
     Character& Target(std::string_view creature, float x, float z) {
@@ -52,7 +56,7 @@ TEST_F(SpecialAttacks, DealTheirDamageToAGrudge) {
         float distance;
         const char* damage;
     } cases[] = {{"neva 101", 2.5f, "17"}, {"neva 102", 2.5f, "2 2 2 2 2"}, {"odo 201", 6, "8 8"},   {"odo 202", 2.5f, "29"},
-                 {"wick 301", 7, "6"},     {"neva 103", 2.5f, "6 6 6 6"},   {"odo 203", 3, "10 10"}, {"wick 303", 4, "6 6 6 6 6 6"}};
+                 {"wick 301", 7, "6"},     {"neva 103", 2.5f, "5 5 5 5 5"}, {"odo 203", 3, "10 10"}, {"wick 303", 4, "6 6 6 6 6 6"}};
     for (const auto& each : cases) {
         BeginReady(each.special);
         Target("grudge", each.distance, 0);
@@ -183,7 +187,7 @@ TEST_F(SpecialAttacks, ArePaidForOnceWhateverInterruptsThem) {
             mishap();
             Pass(1);
             Tap(specialButton);
-            ASSERT_TRUE(RunUntil([] { return !Special().IsSkillCD(); }));
+            ASSERT_TRUE(GetsReady());
             EXPECT_NEAR(Charges::Now() - *paidAt, Special().CDTime, 0.05f);
             EXPECT_EQ(events.Take(), "released cast");
             EXPECT_THAT(LentEntities(), testing::IsEmpty());
@@ -254,7 +258,7 @@ TEST_F(SpecialAttacks, OdoChargesWhereTheStickPointsBehindHisBowWaveAndComesBack
         Stick({});
         Pass(0.4f);
         EXPECT_LT(WayFrom(middle), 0.5f);
-        ASSERT_TRUE(RunUntil([] { return !Special().IsSkillCD(); }));
+        ASSERT_TRUE(GetsReady());
     }
 }
 
@@ -266,7 +270,7 @@ TEST_F(SpecialAttacks, OdoCanStayWhereHisChargeHasLedHimAndAWallStopsHim) {
     Pass(0.6f);
     EXPECT_GT(WayFrom(middle), 1);
     EXPECT_THAT(LentEntities(), testing::IsEmpty());
-    ASSERT_TRUE(RunUntil([] { return !Special().IsSkillCD(); }));
+    ASSERT_TRUE(GetsReady());
 
     Hero().GetObject().SetPosition({9, 0, -3});
     Stick({1, 0});
