@@ -19,6 +19,7 @@
 #include "game/run/VSBattleManager.h"
 #include "game/run/loot/VSUIShowEffectController.h"
 #include "game/run/messages/GlobalMesseageController.h"
+#include "game/run/registries/VSEnemyTotalController.h"
 #include "game/ui/battle/controls/Gauges.h"
 #include "game/ui/battle/flow/RunWindow.h"
 #include "game/ui/components/overlays/Entrances.h"
@@ -48,7 +49,20 @@ void KeshBossWaveTabParam::Describe(Fields<KeshBossWaveTabParam>& f) {
 }
 REGISTER(KeshBossWaveTabParam);
 
-// Shows the health of a boss. Lost health stays visible for a moment as a pale bar. The window closes when the boss dies.
+namespace {
+
+// Returns the living boss that came first, or null if none stands.
+CharacterTotalController* StandingBoss() {
+    const TotalList enemies = EnemiesOfRun();
+    const auto first =
+        std::ranges::find_if(enemies, [](const CharacterTotalController* enemy) { return enemy->status->IsBoss() && !enemy->IsDead(); });
+    return first == enemies.end() ? nullptr : *first;
+}
+
+}  // namespace
+
+// Shows the health of a boss. Lost health stays visible for a moment as a pale bar. When the boss dies, the next one that stands gets the
+// bar. The window closes with the last one.
 class UI_Win_BossWaveTab final : public HudWindow<UI_Win_BossWaveTab, KeshBossWaveTabParam> {
 public:
     void SetRegisterTotal(CharacterTotalController& boss) {
@@ -61,6 +75,7 @@ public:
 
     void HandleUpdate(float deltaTime) override {
         if (FollowsLivingBoss()) return ShowHealth(boss_->status->HPRATE(), deltaTime * BossHPDelayChangeSpeed);
+        if (CharacterTotalController* next = StandingBoss()) return SetRegisterTotal(*next);
         boss_ = nullptr;
         ShowHealth(0, 1);
         CloseSelf();
@@ -106,7 +121,7 @@ Routine AnnounceBoss(std::string name) {
 
 }  // namespace
 
-// While a boss with a bar lives, a second boss gets none. If the first one has just died, the new boss takes over its bar.
+// A boss that comes while another one has the bar waits for it.
 void OpenBossBar(CharacterTotalController& boss) {
     // If a window is open, the routine waits until it has closed.
     if (const AuttributeVO* row = boss.status->Define())

@@ -15,10 +15,12 @@
 #include "game/battle/hit/projectiles/ProjectileBase.h"
 #include "game/battle/timeline/TimelineLooks.h"
 #include "game/common/text/Text.h"
+#include "game/config/rows/battle/CharacterTables.h"
 #include "game/config/rows/battle/WaveTables.h"
 #include "game/run/BattleSession.h"
 #include "game/run/VSBattleManager.h"
 #include "game/run/records/VSBattleDataController.h"
+#include "game/run/registries/VSEnemyTotalController.h"
 #include "game/run/registries/VSProjectileController.h"
 #include "game/state/Needs.h"
 #include "game/state/progress/FodderManager.h"
@@ -254,6 +256,24 @@ TEST_F(RunEnds, TheBarOfABossFollowsTheLanguageAndItsLossesButNotItsGains) {
     EXPECT_THAT(shown(0.5f), testing::Pair(testing::FloatNear(0.5f, 0.01f), testing::FloatNear(0.92f, 0.01f)));
     EXPECT_THAT(shown(0.5f), testing::Pair(testing::FloatNear(0.5f, 0.01f), testing::FloatNear(0.853f, 0.01f)));
     EXPECT_THAT(shown(0.9f), testing::Pair(testing::FloatNear(0.9f, 0.01f), testing::FloatNear(0.9f, 0.01f)));
+}
+
+TEST_F(RunEnds, TheBarGoesOnToTheNextBossAndClosesWithTheLast) {
+    Begin();
+    const std::string bosses[] = {"unsent_letter", "empty_chair", "last_ferry"};
+    for (const std::string& boss : bosses) Play(Format("spawn {0} 1 5 0\nrun 1s", boss));
+    const SceneObject& bar = *Ref(Scenes::FindNamed("UI_Win_BossWaveTab"));
+    for (const std::string& boss : bosses) {
+        CharacterTotalController* shown = nullptr;
+        for (CharacterTotalController* enemy : EnemiesOfRun()) {
+            if (enemy->status->IsBoss() && !shown) shown = enemy;
+        }
+        ASSERT_TRUE(shown && bar.IsActive()) << boss;
+        EXPECT_EQ(FindChild(bar, "Name")->Need<Label>().Text(), ToLocalizeStr(shown->status->Define()->roleName)) << boss;
+        shown->status->SetHP(0);
+        app.Run(1);
+    }
+    EXPECT_FALSE(bar.IsActive());
 }
 
 class TideIsLeftBy : public RunEnds, public testing::WithParamInterface<std::string> {};
