@@ -131,14 +131,8 @@ FocusPage UI_Win_CharacterStatus::Page() const {
                 {.up = FirstUsable({LastOf(extras), handbook}), .left = FirstUsable({LastOf(buffs), LastOf(attributes)}), .right = close});
     page.Add(close, {.up = FirstUsable({LastOf(extras), handbook}), .left = FirstUsable({LastOf(modules), LastOf(attributes)})});
 
-    const int columns = extraList.listParent->Need<Grid>().Columns(), count = static_cast<int>(extras.size());
-    for (int i = 0; i < count; ++i) {
-        const bool isLastLine = i / columns == (count - 1) / columns;
-        page.Add(extras[i], {.up = i < columns ? handbook : extras[i - columns],
-                             .down = isLastLine ? FirstUsable({FirstOf(modules), close}) : extras[std::min(i + columns, count - 1)],
-                             .left = i % columns == 0 ? page.entry : extras[i - 1],
-                             .right = i % columns == columns - 1 || i == count - 1 ? handbook : extras[i + 1]});
-    }
+    page.AddGrid(extras, extraList.listParent->Need<Grid>().Columns(),
+                 {.up = handbook, .down = FirstUsable({FirstOf(modules), close}), .left = page.entry, .right = handbook});
     return page;
 }
 

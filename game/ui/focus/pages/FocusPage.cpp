@@ -30,6 +30,17 @@ void FocusPage::AddColumn(std::span<Selectable* const> column, FocusExits exits)
     }
 }
 
+void FocusPage::AddGrid(std::span<Selectable* const> elements, int columns, FocusExits exits) {
+    const int count = static_cast<int>(elements.size());
+    for (int i = 0; i < count; ++i) {
+        const bool isLastLine = i / columns == (count - 1) / columns;
+        Add(elements[i], {.up = i < columns ? exits.up : elements[i - columns],
+                          .down = isLastLine ? exits.down : elements[std::min(i + columns, count - 1)],
+                          .left = i % columns == 0 ? exits.left : elements[i - 1],
+                          .right = i % columns == columns - 1 || i == count - 1 ? exits.right : elements[i + 1]});
+    }
+}
+
 const FocusExits* FocusPage::ExitsOf(const Selectable* element) const {
     const auto found = std::ranges::find_if(elements_, [&](const auto& listed) { return listed.first == element; });
     return found == elements_.end() ? nullptr : &found->second;

@@ -27,6 +27,8 @@ public:
     void AddRow(std::span<Selectable* const> row, FocusExits exits);
     // Connects the elements from top to bottom.
     void AddColumn(std::span<Selectable* const> column, FocusExits exits);
+    // Connects the elements line by line. From above a shorter last line, down leads to its end.
+    void AddGrid(std::span<Selectable* const> elements, int columns, FocusExits exits);
     // Returns the neighbours of an element, or null if the element isn't on the page.
     const FocusExits* ExitsOf(const Selectable* element) const;
     // Moves the focus in this direction, or to `entry` if it isn't on the page yet.

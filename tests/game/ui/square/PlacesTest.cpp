@@ -350,6 +350,19 @@ TEST_F(Places, LockedChoicesAreReplacedAndOnlyOneRunStarts) {
     EXPECT_EQ(VSBattleManager::instance()->BattleSessionGeneration(), 1);
 }
 
+TEST_F(Places, EachHandReachesEachTide) {
+    Slowly({"open UI_Win_LevelChoice", "pad up"});
+    UnlockManager::Instance()->globalUnlock = true;
+    const std::tuple<std::string_view, std::string_view, int> choices[] = {
+        {"pad right", "pad A", 2}, {"press D", "press E", 3}, {"pad down", "pad A", 6},        {"press A", "press E", 5},
+        {"pad left", "pad A", 4},  {"press W", "press E", 1}, {"", "click \"Black Tide\"", 5}, {"", "touch 0 \"King Tide\"", 4}};
+    for (const auto& [move, choose, difficulty] : choices) {
+        if (!move.empty()) Slowly({std::string(move)});
+        Slowly({std::string(choose)});
+        EXPECT_EQ(player.PlayerData().SelectedDifficulty, difficulty) << move << ", " << choose;
+    }
+}
+
 TEST_F(Places, GoingToTheMenuCancelsADeparture) {
     Play("open UI_Win_AgentSkillChoice");
     UI_Win_AgentSkillChoice::Instance()->OnClickReady();
