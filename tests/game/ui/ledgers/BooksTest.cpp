@@ -4,6 +4,7 @@
 #include "game/config/enums/CharacterStatusType.h"
 #include "game/config/enums/HubKinds.h"
 #include "game/config/rows/battle/EnhanceTables.h"
+#include "game/config/rows/battle/WaveTables.h"
 #include "game/meta/achievements/AchievementDefinition.h"
 #include "game/meta/achievements/AchievementEvents.h"
 #include "game/meta/achievements/AchievementViews.h"
@@ -14,7 +15,9 @@
 #include "game/services/messages/INetTransport.h"
 #include "game/services/messages/NetManager.h"
 #include "game/services/messages/NetResult.h"
+#include "game/state/progress/TalentManager.h"
 #include "game/state/progress/TokenManager.h"
+#include "game/state/progress/UnlockManager.h"
 #include "game/state/saving/GameManager.h"
 #include "game/ui/hub/pass/ComLevelBar.h"
 #include "tests/game/ui/ledgers/LedgersTest.h"
@@ -96,6 +99,34 @@ TEST_F(Books, ExperienceStopsAtTheLastLevel) {
     EXPECT_EQ(ComLevelBar::FormatExpValue(12.5f), "12.5");
     EXPECT_EQ(ComLevelBar::FormatExpValue(3.004f), "3");
     EXPECT_EQ(ComLevelBar::FormatBarExpValue(2.4f, false), "3");
+}
+
+// Such a save was stored when lessons and levels were cheaper, and goals asked for less.
+TEST_F(Books, WhatWasBoughtReachedOpenedOrClaimedStays) {
+    TalentManager& talents = *TalentManager::Instance();
+    Play("learn-talents");
+    for (const auto& [id, progress] : {std::pair(5, 1), std::pair(16, 8000)})
+        Achievements().GetOrCreateProgress(id) = {id, progress, true, true};
+    Pass() = {.battlePassID = 1, .CurrentLevel = 20, .IsPurchased = true};
+    for (int level = 0; level <= 20; ++level) {
+        for (const bool isPrime : {false, true}) Pass().Claimed(isPrime).insert(level);
+    }
+    const auto wealth = [] { return std::pair(Coin(), Gem()); };
+    const std::pair before = wealth();
+    Achievements().MarkDirty();
+    Passes().MarkDirty();
+    app.Step();
+    GameManager::instance()->LoadAllModules();
+    app.Run(1);
+
+    EXPECT_TRUE(UnlockManager::Instance()->IsUnlock(BattleHardLevelCfg::Instance().GetData(3)->unlockCondition));
+    EXPECT_FALSE(UnlockManager::Instance()->IsUnlock(BattleHardLevelCfg::Instance().GetData(4)->unlockCondition));
+    EXPECT_TRUE(Achievements().IsClaimed(5) && Achievements().IsClaimed(16));
+    EXPECT_EQ(std::tuple(Pass().CurrentLevel, Pass().HasReward(), Passes().HasCanReward()), std::tuple(20, false, false));
+    for (const auto& [line, lessons] : talents.Talents()) {
+        for (const TalentData& lesson : lessons) EXPECT_EQ(lesson.Lv, 3);
+    }
+    EXPECT_EQ(wealth(), before);
 }
 
 TEST_F(Books, ARequestSentTwiceBeforeItsAnswerActsOnce) {
