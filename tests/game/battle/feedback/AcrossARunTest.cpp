@@ -38,7 +38,7 @@ TEST_P(EachNight, NeedsNoMorePagesThanThat) {
         EXPECT_LE(The<PageStack>().MostAtOnce(), 12) << testing::PrintToString(The<PageStack>().Names());
     }
 }
-INSTANTIATE_TEST_SUITE_P(, EachNight, testing::Values(1001, 1002, 1003, 1004, 1005, 1006, 3003, 3004, 3005, 3006));
+INSTANTIATE_TEST_SUITE_P(, EachNight, testing::Values(1001, 1002, 1003, 1004, 1005, 1006, 3003, 3004, 3005, 3006, 6003, 6004, 6005, 6006));
 
 TEST_F(AcrossARun, TheHazeIsOnlyShownDuringATide) {
     BeginOn({{plain}, {boss}});
