@@ -177,10 +177,10 @@ TEST_F(RunEnds, WhoeverGivesUpWasBeatenByNobody) {
     Play("expect \"Last word: nobody in particular\" 10s");
 }
 
-TEST_F(RunEnds, GivingUpInATideEndsTheRun) {
+TEST_F(RunEnds, GivingUpInTheLastTideIsAVictory) {
     ReachTide();
     GiveUp();
-    ExpectHomecoming(false);
+    ExpectHomecoming(true);
 }
 
 TEST_F(RunEnds, GivingUpWithAShotInFlightEndsTheRun) {
