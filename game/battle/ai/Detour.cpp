@@ -16,8 +16,7 @@ namespace {
 // Finds the prop or the standing creature that is next on the way. A creature that walks will soon be gone.
 std::optional<RayHit> ObstacleAhead(const CharacterTotalController& total, Vec3 way) {
     constexpr float lookAhead = 0.5f, standing = 0.1f;
-    const LayerMask layers =
-        LayerMask::Named({"BarrierMain", "Enemy", "Giant", "Flying"}) & Physics::WhomMeets(total.GetObject().Layer());
+    const LayerMask layers = LayerMask::Named({"BarrierMain", "Enemy", "Giant", "Flying"}) & Physics::WhomMeets(total.GetObject().Layer());
     // A little smaller than the body, so that the sphere doesn't start inside something that the body touches.
     const PlacedShape feeler = PlacedShape::Sphere(total.Position() + Vec3(0, total.Radius(), 0), 0.8f * total.Radius());
     const std::optional<RayHit> hit = Physics::Cast(feeler, way, lookAhead, ColliderFilter(layers).SolidsOnly());
