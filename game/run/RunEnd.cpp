@@ -59,6 +59,14 @@ void ReportClearedLevel(int difficulty) {
                                        .intParam2 = PlayerManager::Instance()->PlayerData().SelectedHAtkSkillID});
 }
 
+// Does nothing if the hero stands, because the player has ended the run.
+void ReportDefeat() {
+    const CharacterTotalController* hero = RoleAssetManager::Hero();
+    if (!hero || !hero->IsDead()) return;
+    const AchievementContext death{.eventType = AchievementEventType::Died, .inBattle = true, .intParam = hero->status->statusID};
+    Visitor::EventCenter()->PostEvent(ACHIEVEMENT_UPDATE_PROGRESS, death);
+}
+
 void EarnFreeDrink(bool success, float seconds) {
     DrinkManager& drinks = *DrinkManager::Instance();
     success ? drinks.AddRandomChance() : drinks.AddRandomChangeTime(seconds);
@@ -100,7 +108,7 @@ void VSBattleManager::EndBattle(bool success) {
 
 void VSBattleManager::Decide(bool success) {
     phase_ = success ? RunPhase::Won : RunPhase::Lost;
-    if (success) ReportClearedLevel(session_->Data->hardLevel);
+    success ? ReportClearedLevel(session_->Data->hardLevel) : ReportDefeat();
 }
 
 void VSBattleManager::Forfeit() {

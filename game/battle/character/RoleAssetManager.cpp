@@ -16,7 +16,6 @@
 #include "game/battle/timeline/GameTimelines.h"
 #include "game/config/enums/BattleMessageTriggerType.h"
 #include "game/input/Needs.h"
-#include "game/meta/achievements/AchievementEvents.h"
 #include "game/meta/achievements/AchievementManager.h"
 #include "game/presentation/effects/RenderWarmupUtility.h"
 #include "game/presentation/sound/PlayAudio.h"
@@ -130,10 +129,8 @@ void RoleAssetManager::OnHeroDying(CharacterTotalController& hero) {
     PlayGameTimeline(GameTimelineType::PlayerDead);
 }
 
-void RoleAssetManager::OnHeroDead(CharacterTotalController& hero) {
+void RoleAssetManager::OnHeroDead(CharacterTotalController&) {
     PlayGameTimeline(GameTimelineType::GameOver);
-    const AchievementContext death{.eventType = AchievementEventType::Died, .inBattle = true, .intParam = hero.status->statusID};
-    Visitor::EventCenter()->PostEvent(ACHIEVEMENT_UPDATE_PROGRESS, death);
     TriggerBattleMessage(BattleMessageTriggerType::PlayerDeadNotRevive);
 }
 

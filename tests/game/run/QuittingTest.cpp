@@ -17,7 +17,7 @@ namespace tallivar {
 
 namespace {
 
-constexpr int lightsOn = 4;  // the achievement for the first victory
+constexpr int lightsOn = 4, washedAshore = 6;  // the achievements for the first victory and the first defeat
 
 // One start of the program. It quits when this object is destroyed.
 class Evening : public ShortRun {
@@ -67,15 +67,15 @@ struct Purse {
     static Purse Now() {
         const TokenManager& tokens = *TokenManager::Instance();
         return {tokens.GetToken(TokenType::Coin), tokens.GetToken(TokenType::Gem), DrinkManager::Instance()->RandomDrinkChances(),
-                AchievementManager::Instance()->IsCompleted(lightsOn)};
+                AchievementManager::Instance()->IsCompleted(lightsOn), AchievementManager::Instance()->IsCompleted(washedAshore)};
     }
     std::string Since(const Purse& before) const {
-        return Format("{0} Coin, {1} Gem, {2} drinks{3}", coin - before.coin, gem - before.gem, drinks - before.drinks,
-                      hasWon && !before.hasWon ? ", won" : "");
+        return Format("{0} Coin, {1} Gem, {2} drinks{3}{4}", coin - before.coin, gem - before.gem, drinks - before.drinks,
+                      hasWon && !before.hasWon ? ", won" : "", hasFallen && !before.hasFallen ? ", fallen" : "");
     }
 
     int coin, gem, drinks;
-    bool hasWon;
+    bool hasWon, hasFallen;
 };
 
 class Quitting : public testing::Test {
@@ -88,7 +88,8 @@ private:
     const BattlePlanVO gamesPlan_ = Evening::Plan();
 };
 
-constexpr std::string_view nothing = "0 Coin, 0 Gem, 0 drinks", lost = "41 Coin, 2 Gem, 0 drinks", won = "41 Coin, 2 Gem, 1 drinks, won";
+constexpr std::string_view nothing = "0 Coin, 0 Gem, 0 drinks", lost = "41 Coin, 2 Gem, 0 drinks",
+                           fallen = "41 Coin, 2 Gem, 0 drinks, fallen", won = "41 Coin, 2 Gem, 1 drinks, won";
 
 struct Moment {
     std::string_view name;
@@ -115,20 +116,20 @@ const Moment moments[] = {
          evening.Qa("/suicide");
          evening.GoOnUntilOpened<UI_Win_ReviveChoice>();
      },
-     lost},
+     fallen},
     {"after calling it a night",
      [](Evening& evening) {
          evening.Sail();
          evening.Play("qa /suicide\nexpect \"Get up?\" 10s\nrun 1s\nclick \"Call it a night\"\nrun 0.6s\nclick \"All right\"\nrun 0.1s");
      },
-     lost},
+     fallen},
     {"during a death without a revive",
      [](Evening& evening) {
          evening.Sail();
          evening.Session().Data->reviveDatas.clear();
          evening.Play("qa /suicide\nrun 2.5s");
      },
-     lost},
+     fallen},
     {"after ending the run",
      [](Evening& evening) {
          evening.Sail();

@@ -10,7 +10,6 @@
 #include "engine/render/MeshVisual.h"
 #include "engine/render/Scenery.h"
 #include "game/Framework/boot/Visitor.h"
-#include "game/Framework/events/EventCenter.h"
 #include "game/battle/ai/CharacterTotalControllerUtility.h"
 #include "game/battle/buffs/BuffManager.h"
 #include "game/battle/character/FindTotalManager.h"
@@ -27,7 +26,6 @@
 #include "game/battle/hit/casting/CharacterCastProjectileComponent.h"
 #include "game/battle/hit/volumes/BattleObjectTrigger.h"
 #include "game/common/Marks.h"
-#include "game/meta/achievements/AchievementEvents.h"
 #include "game/run/BattleSession.h"
 #include "game/run/loot/VSEnemyRewardController.h"
 #include "game/run/records/VSBattleDataController.h"
@@ -211,9 +209,7 @@ TEST_F(Fighters, ADeathWaitsForAPausingWindowAndALaterDeathStillEnds) {
     ASSERT_TRUE(RoleAssetManager::instance()->SetCurrentRole("Neva"));
     Character& hero = Hero();
     hero.GetObject().SetActive(true);
-    Visitor::EventCenter()->AddListener(ACHIEVEMENT_UPDATE_PROGRESS, &hero, [&](const AchievementContext& progress) {
-        if (progress.eventType == AchievementEventType::Died) trace("game over");
-    });
+    hero.onDeadAction2.Always([&](Character&) { trace("game over"); });
     hero.Eliminate();
     Play("run 0.5s \n open UI_Win_Option \n run 30s");
     hero.ReviveHandle();
