@@ -8,6 +8,7 @@
 #include "game/battle/Needs.h"
 #include "game/battle/buffs/enhancements/BaseEnhanceTemplate.h"
 #include "game/battle/character/CharacterTotalController.h"
+#include "game/battle/character/RoleAssetManager.h"
 #include "game/battle/rules/events/AffixEvents.h"
 #include "game/common/Logger.h"
 #include "game/config/rows/battle/WaveTables.h"
@@ -60,9 +61,11 @@ SurvivalTide* VSBattleWaveController::Tide() {
     return room ? room->survivalTide.Get() : nullptr;
 }
 
-bool VSBattleWaveController::IsFinalTideRunning() const {
+bool VSBattleWaveController::CountsAsWon() const {
+    if (!isLastWave() || BossCount > 0) return false;
     const SurvivalTide* tide = Tide();
-    return tide && tide->running && isLastWave() && BossCount < 1;
+    const CharacterTotalController* hero = RoleAssetManager::Hero();
+    return (tide && tide->running) || (hasKilledBossThisStage && hero && !hero->IsDead());
 }
 
 // ---- Session

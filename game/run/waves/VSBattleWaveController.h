@@ -42,8 +42,8 @@ public:
     int TideIndex() const { return tideIndex_; }
     bool isSurviveTide() const { return isSurviveTide_; }
     bool IsChangingRoom() const { return isChangingRoom_; }
-    // Whether the tide after the last boss is running. From then on, the run can no longer be lost.
-    bool IsFinalTideRunning() const;
+    // Whether the run is won if it ends now, because the last boss has fallen. Until the tide begins, the hero can still fall and lose it.
+    bool CountsAsWon() const;
     const BattlePlanVO* planData() const;
 
     // The current wave. `BossCount` is the number of its bosses that haven't been defeated yet

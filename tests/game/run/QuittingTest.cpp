@@ -23,7 +23,7 @@ constexpr int lightsOn = 4, washedAshore = 6;  // the achievements for the first
 class Evening : public ShortRun {
 public:
     using ShortRun::GoOnToSquare, ShortRun::IsTideRunning, ShortRun::Session, ShortRun::Hero, ShortRun::Plan, ShortRun::SetPlan;
-    using ShortRun::GoOnUntil, ShortRun::RunUntil, ShortRun::Play, ShortRun::Qa, ShortRun::app;
+    using ShortRun::GoOnUntil, ShortRun::KillBoss, ShortRun::RunUntil, ShortRun::Play, ShortRun::Qa, ShortRun::app;
 
     explicit Evening(const std::filesystem::path& folder, Display display = Display::None) : ShortRun(With(folder, display)) {
         const auto hasLoaded = [] { return PlayerManager::Instance()->IsLogin(); };
@@ -199,6 +199,27 @@ TEST_F(Quitting, KeepsWhatARunHasEarned) {
         const Evening next(save.Path());
         EXPECT_EQ(Purse::Now().Since(*before), moment.kept);
         EXPECT_THAT(log.errors, testing::IsEmpty());
+    }
+}
+
+TEST_F(Quitting, TheRunIsWonOnceItsLastBossHasFallenUnlessTheHeroFallsBeforeTheTide) {
+    const Moment afterBoss[] = {{"at once", [](Evening& evening) { evening.app.Run(0.1); }, "1 drinks, won"},
+                                {"at the stall", [](Evening& evening) { evening.GoOnUntilOpened<UI_Win_Shop>(); }, "1 drinks, won"},
+                                {"when the hero has fallen", [](Evening& evening) { evening.Qa("/suicide"); }, "0 drinks, fallen"}};
+    Evening::SetPlan({{{1104, 10}}});
+    for (const Moment& moment : afterBoss) {
+        SCOPED_TRACE(moment.name);
+        const SaveCopy save("first-evening");
+        std::optional<Purse> before;
+        {
+            Evening evening(save.Path());
+            before = Purse::Now();
+            evening.Sail();
+            evening.KillBoss();
+            moment.reach(evening);
+        }
+        const Evening next(save.Path());
+        EXPECT_THAT(Purse::Now().Since(*before), testing::EndsWith(moment.kept));
     }
 }
 
