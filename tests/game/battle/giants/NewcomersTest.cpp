@@ -4,6 +4,7 @@
 #include "game/battle/actions/motion/BeRepelledAction.h"
 #include "game/battle/hit/damage/DamageBattleComponent.h"
 #include "game/run/loot/VSEnemyRewardController.h"
+#include "game/run/waves/VSBattleWaveController.h"
 #include "tests/game/battle/giants/CreatureTest.h"
 
 namespace tallivar {
@@ -75,11 +76,35 @@ TEST_F(Newcomers, LastWordSpeaksAfterAKnockBackButNotWhenTheRoomIsCleared) {
     EXPECT_FALSE(thrown.IsDead());
     EXPECT_TRUE(RunUntil([&] { return thrown.IsDead(); }, 1));
 
-    Character& cleared = Still("last_word");
-    cleared.Eliminate();
-    EXPECT_TRUE(cleared.IsDead());
-    Pass(0.5f);
-    EXPECT_TRUE(IsIn("Die", cleared));
+    for (const bool isSpeaking : {false, true}) {
+        Character& cleared = Still("last_word");
+        if (isSpeaking) Hit(cleared, 500);
+        Pass(0.5f);
+        cleared.Eliminate();
+        EXPECT_TRUE(cleared.IsDead());
+        Pass(0.5f);
+        EXPECT_TRUE(IsIn("Die", cleared) && cleared.status->isHide && !cleared.actionManager->enable) << isSpeaking;
+    }
+}
+
+TEST_F(Newcomers, AreWholeAgainAfterARoomChangeInTheMiddleOfTheirTricks) {
+    const auto all = [&] { return std::array{Ref(Still("last_word")), Ref(Still("mixed_feelings")), Ref(Still("panic"))}; };
+    const auto before = all();
+    const auto& [word, glad, panic] = before;
+    Press(*panic, "Head");
+    Pass(1.2f);
+    Hit(*word, 500);
+    Hit(*glad, Round(glad->status->MaxHP() * 0.6f));
+    Pass(0.3f);
+    EXPECT_TRUE(word->status->isHide && SkinOf(*glad) == "glad" && panic->buffManager->HasBuffEntity(30));
+
+    Session().Wave->JumpToWave(4);
+    EXPECT_TRUE(RunUntil([] { return !Session().Wave->IsChangingRoom(); }, 20));
+    const auto after = all();
+    EXPECT_EQ(after, before) << "the same ones from the pool";
+    EXPECT_FALSE(word->status->isHide || word->battleObjectManager->IsAllInvincible());
+    EXPECT_EQ(SkinOf(*glad), "default");
+    EXPECT_FALSE(panic->buffManager->HasBuffEntity(30));
 }
 
 TEST_F(Newcomers, PanicTakesHalfOfEachHitWhileItHasItsHead) {

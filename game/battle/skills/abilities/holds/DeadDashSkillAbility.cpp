@@ -83,8 +83,10 @@ public:
         total->Motor()->AddVelocity(Normalised(Vec2(heading.x, heading.z)), total->CurrentDelta());
     }
 
-    // The owner also dies if the dash is interrupted.
-    void AnimExit(const SkillArgs&) override { Die(); }
+    // The owner also dies if the dash is interrupted. If it is already dead, it stays hidden and disabled.
+    void AnimExit(const SkillArgs&) override {
+        if (!total->IsDead()) Die();
+    }
 
 private:
     bool CanStart() {
