@@ -32,7 +32,7 @@ constexpr float steerRate = 20;  // how fast the character returns to its course
 std::optional<float> DistanceToWall(const CharacterTotalController& total, Vec3 direction, float reach) {
     constexpr float margin = 0.1f, height = 0.8f;
     const PlacedShape feeler = PlacedShape::Sphere(total.Position() + Vec3(0, height, 0), std::max(total.Radius() - margin, margin));
-    const LayerMask walls = LayerMask::Named({"Scenery", "BarrierMain"}) & PhysicsSettings::Get().WhomMeets(total.GetObject().Layer());
+    const LayerMask walls = LayerMask::Named({"Scenery", "BarrierMain"}) & Physics::WhomMeets(total.GetObject().Layer());
     const std::optional<RayHit> hit = Physics::Cast(feeler, direction, reach + margin, walls);
     if (!hit) return std::nullopt;
     const float squareness = std::max(-glm::dot(direction, hit->normal), margin);
