@@ -65,16 +65,8 @@ CharacterTotalController* StandingBoss() {
 // bar. The window closes with the last one.
 class UI_Win_BossWaveTab final : public HudWindow<UI_Win_BossWaveTab, KeshBossWaveTabParam> {
 public:
-    void SetRegisterTotal(CharacterTotalController& boss) {
-        boss_ = boss;
-        if (const AuttributeVO* row = boss.status->Define()) Parts().txtBossName->SetKey(row->roleName);
-        ShowHealth(boss.status->HPRATE(), 1);
-    }
-
-    bool FollowsLivingBoss() const { return boss_ && !boss_->IsDead(); }
-
     void HandleUpdate(float deltaTime) override {
-        if (FollowsLivingBoss()) return ShowHealth(boss_->status->HPRATE(), deltaTime * BossHPDelayChangeSpeed);
+        if (boss_ && !boss_->IsDead()) return ShowHealth(boss_->status->HPRATE(), deltaTime * BossHPDelayChangeSpeed);
         if (CharacterTotalController* next = StandingBoss()) return SetRegisterTotal(*next);
         boss_ = nullptr;
         ShowHealth(0, 1);
@@ -87,6 +79,12 @@ private:
     void OnShowing(const UIParam& param) override {
         HudWindow::OnShowing(param);
         if (const auto argument = ParamAs<KeshBossWaveTabUIParam>(param); argument && argument->total) SetRegisterTotal(*argument->total);
+    }
+
+    void SetRegisterTotal(CharacterTotalController& boss) {
+        boss_ = boss;
+        if (const AuttributeVO* row = boss.status->Define()) Parts().txtBossName->SetKey(row->roleName);
+        ShowHealth(boss.status->HPRATE(), 1);
     }
 
     void ShowHealth(float rate, float catchUp) const {
@@ -126,8 +124,6 @@ void OpenBossBar(CharacterTotalController& boss) {
     // If a window is open, the routine waits until it has closed.
     if (const AuttributeVO* row = boss.status->Define())
         CoroutineManager::instance()->StartManagedCoroutine(AnnounceBoss(ToLocalizeStr(row->roleName)), ManagedCoroutineGroup::Battle);
-    const std::shared_ptr<UI_Win_BossWaveTab> bar = UI_Win_BossWaveTab::Instance();
-    if (bar->IsOpen() && !bar->FollowsLivingBoss()) return bar->SetRegisterTotal(boss);
     const auto argument = std::make_shared<KeshBossWaveTabUIParam>();
     argument->total = boss;
     UI_Win_BossWaveTab::Open(argument);

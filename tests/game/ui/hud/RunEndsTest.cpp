@@ -276,6 +276,25 @@ TEST_F(RunEnds, TheBarGoesOnToTheNextBossAndClosesWithTheLast) {
     EXPECT_FALSE(bar.IsActive());
 }
 
+TEST_F(RunEnds, ABossThatComesAsAnotherFallsGetsTheBar) {
+    Begin();
+    // The bar still stands, or is already dropping.
+    for (const double secondsAfterTheFall : {0., 0.2}) {
+        CharacterTotalController& falling = Spawn("unsent_letter", 5, 0);
+        app.Run(1);
+        falling.status->SetHP(0);
+        app.Run(secondsAfterTheFall);
+        CharacterTotalController& next = Spawn("empty_chair", 5, 0);
+        app.Run(2);
+        const SceneObject& bar = *Ref(Scenes::FindNamed("UI_Win_BossWaveTab"));
+        EXPECT_TRUE(bar.IsActive());
+        EXPECT_EQ(FindChild(bar, "Name")->Need<Label>().Text(), ToLocalizeStr(next.status->Define()->roleName));
+        next.Eliminate();
+        app.Run(2);
+        EXPECT_FALSE(bar.IsActive());
+    }
+}
+
 class TideIsLeftBy : public RunEnds, public testing::WithParamInterface<std::string> {};
 
 INSTANTIATE_TEST_SUITE_P(Hands, TideIsLeftBy, testing::Values("hold E", "pad Y", "hold BtnRun", "touch 0 BtnRun"));
