@@ -106,7 +106,8 @@ bool HubWindowBase::Focus(Selectable* element, Vec2 direction) {
     return true;
 }
 
-bool HubWindowBase::LeadTo(Selectable* element) {
+bool HubWindowBase::LeadTo(Selectable* element, bool sealsChoice) {
+    const MarkingByPlayer marking(sealsChoice && SelectFormsManager::IsMarkedByPlayer());
     if (!Focus(element)) return false;
     PlaySound("UIMarker");
     return true;

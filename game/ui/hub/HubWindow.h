@@ -64,8 +64,9 @@ protected:
 
     // Focuses an element, after a move in this direction if there was one. Returns false if the element can't be used.
     bool Focus(Selectable* element, Vec2 direction = {});
-    // Does the same for a confirm that only moves the focus, with the marker's sound, so that the press is heard.
-    bool LeadTo(Selectable* element);
+    // Does the same for a confirm that only moves the focus, with the marker's sound, so that the press is heard. If the element seals the
+    // choice that was focused, whoever has marked that choice himself has also marked the element.
+    bool LeadTo(Selectable* element, bool sealsChoice = false);
     void ClearOwnFocus() const;
     // Whether no other window is on top, apart from floating tips.
     bool IsInCharge() const;

@@ -25,7 +25,6 @@
 #include "game/presentation/sound/AudioSystem.h"
 #include "game/state/progress/TokenManager.h"
 #include "game/ui/components/words/SetText.h"
-#include "game/ui/focus/SelectFormsManager.h"
 #include "game/ui/focus/SelectInputManager.h"
 #include "game/ui/focus/pages/SelectableProviders.h"
 #include "game/ui/hub/dialogs/UI_Win_NoticeTips.h"
@@ -294,9 +293,7 @@ void UI_Win_Drink::OnConfirm(Selectable& focus) {
     Selectable *random = Parts().btnRandomDrink.Get(), *order = Parts().BtnOrderDrink.Get();
     if (&focus == random || &focus == order) return HubWindow::OnConfirm(focus);
     Selectable* const next = FirstUsable({order, DrinkManager::Instance()->CurrentDrinkId() ? nullptr : random});
-    // Whoever has marked a drink himself has also marked its price.
-    const MarkingByPlayer marking(next == order && SelectFormsManager::IsMarkedByPlayer());
-    if (!LeadTo(next)) HubWindow::OnConfirm(focus);
+    if (!LeadTo(next, next == order)) HubWindow::OnConfirm(focus);
 }
 
 bool UI_Win_Drink::TryHandleConfirm() {

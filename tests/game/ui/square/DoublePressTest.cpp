@@ -10,6 +10,7 @@
 #include "game/meta/collection/drinks/DrinkManager.h"
 #include "game/meta/collection/slots/GamblingManager.h"
 #include "game/run/loot/HeroHoldings.h"
+#include "game/run/records/VSBattlePassController.h"
 #include "game/state/progress/EnhanceUnlockManager.h"
 #include "game/state/progress/PlayerManager.h"
 #include "game/state/progress/TokenManager.h"
@@ -130,6 +131,14 @@ TEST_P(TappingOn, PaysForNothing) {
         Visitor::Window()->CloseAll();
         app.Run(1);
     }
+}
+
+TEST_P(TappingOn, TakesNoErrand) {
+    const Taps& taps = GetParam();
+    Play("skip-tutorial\nsquare\nachieve 1\nachieve 6\nachieve 8\nbegin neva 101 1 calm\nexpect \"Will do\"");
+    for (float seconds = 0; seconds < 6; seconds += taps.pause) Play(Format("{0}\nrun {1}s", taps.confirm, taps.pause));
+    EXPECT_FALSE(Session().BattlePassController->currentBattlePassQuest);
+    EXPECT_TRUE(FindVisible("Will do"));
 }
 
 INSTANTIATE_TEST_SUITE_P(, TappingOn,

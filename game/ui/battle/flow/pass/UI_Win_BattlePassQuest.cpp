@@ -168,7 +168,7 @@ FocusPage UI_Win_BattlePassQuest::Page() const {
 // If the card is already selected, moves the focus to the confirm button. So three presses are enough to accept a quest.
 void UI_Win_BattlePassQuest::OnConfirm(Selectable& focus) {
     if (&focus != CardButton(selectedIndex_)) return HubWindow::OnConfirm(focus);
-    Focus(Parts().btnConfirm.Get(), {0, -1});
+    LeadTo(Parts().btnConfirm.Get(), true);
 }
 
 void UI_Win_BattlePassQuest::HandleUpdate(float) {
