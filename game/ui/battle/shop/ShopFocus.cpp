@@ -83,8 +83,9 @@ bool UI_Win_Shop::TryHandleCancelAction() {
 
 void UI_Win_Shop::OnWindowFrame(bool isInCharge) {
     const bool listens = isInCharge && IsShowed();
+    // Also while the stall is still opening, so that somebody who is fighting on with this button begins a pause.
+    if (isInCharge) TryRefreshShortcut();
     if (listens) {
-        TryRefreshShortcut();
         TryLockShortcut();
         TryPurchaseShortcut();
     }

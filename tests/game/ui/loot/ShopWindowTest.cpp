@@ -99,18 +99,20 @@ INSTANTIATE_TEST_SUITE_P(, ShopByEachHand, testing::ValuesIn(shopHands), testing
 TEST_F(ShopWindow, ATapOnACoveredButtonOfTheFightDoesntLeave) {
     Stock({102, 202, 301, 1305});
     OpenShopWindow([this] { ++departures; });
-    Play("run 0.6s\ntouch 0 1579 950\nrun 0.5s");
+    Play("run 0.6s\ntouch 0 1579 950\nrun 0.6s");
     EXPECT_EQ(departures, 0);
     Play("touch 0 1579 950\nrun 0.5s");
     EXPECT_EQ(departures, 1);
 }
 
 TEST_F(ShopWindow, WhoeverStillFightsNeitherLeavesNorPays) {
-    for (const std::string tap : {"click 1579 950", "touch 0 1579 950 0.06s", "pad Y"}) {
+    const std::string quick = "\nrun 0.33s", slow = "\nrun 0.467s";  // the slow one is twice a second
+    for (const std::string& tap :
+         {"click 1579 950" + quick, "click 1579 950" + slow, "touch 0 1579 950 0.06s" + quick, "pad Y" + quick, "pad Y" + slow}) {
         Stock({102, 202, 301, 1305});
         Shop().SetCurrentTokenValue(5);
         OpenShopWindow([this] { ++departures; });
-        for (int taps = 0; taps < 12; ++taps) Play(tap + "\nrun 0.33s");
+        for (int taps = 0; taps < 12; ++taps) Play(tap);
         EXPECT_EQ(std::pair(departures, Shop().CurrentTokenValue()), std::pair(0, 5)) << tap;
         Play("press Escape\nrun 0.35s\npress Escape\nrun 1s");
         EXPECT_EQ(std::exchange(departures, 0), 1) << "Whoever taps Escape wants to get out.";
