@@ -9,6 +9,7 @@
 #include "engine/ui/controls/Slider.h"
 #include "engine/ui/controls/Toggle.h"
 #include "engine/ui/pointers/FirstLook.h"
+#include "game/presentation/sound/AudioSystem.h"
 #include "game/ui/focus/FocusGeometry.h"
 #include "game/ui/focus/FocusMarks.h"
 #include "game/ui/focus/FocusRoles.h"
@@ -43,8 +44,9 @@ void SelectInputManager::BaseAction1(Selectable& element) {
     if (!element.Interactable()) return;
     const bool isSeen = FirstLook::Allows(&element.GetObject());
     const bool isMarkSeen = !element.Get<Costly>() || SelectFormsManager::TakeMark();
-    if (!isSeen || !isMarkSeen) return UIInputTriggerCooldown::EndConfirmCooldown();
-    Use(element);
+    if (isSeen && isMarkSeen) return Use(element);
+    if (isSeen) PlaySound("UIRefuse");
+    UIInputTriggerCooldown::EndConfirmCooldown();
 }
 
 void SelectInputManager::Use(Selectable& element) {

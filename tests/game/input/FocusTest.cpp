@@ -1,3 +1,6 @@
+#include "engine/assets/Assets.h"
+#include "engine/audio/Mixer.h"
+#include "engine/audio/Sounding.h"
 #include "engine/ui/controls/Dropdown.h"
 #include "engine/ui/controls/Slider.h"
 #include "engine/ui/controls/Toggle.h"
@@ -131,10 +134,14 @@ TEST_F(FocusTest, AConfirmThatCameTooSoonDoesntHoldUpTheNext) {
 TEST_F(FocusTest, ConfirmPaysOnlyWhatThePlayerHasMarkedOrRead) {
     Open(ButtonAt("free", 0, 100) + "," + ButtonAt("dear", 0, 0, R"(, "Costly": {})"));
     app.Run(0.5);
+    const AssetRef<Sound> refusal = The<Assets>().Load<Sound>("UIRefuse");
+    const Subscription hearing = The<Mixer>().onBegun.Add([&](const Sounding& sounding) {
+        if (sounding.sound == refusal) trace("no");
+    });
     const std::pair<std::string, std::string> table[] = {
-        {"press E", ""},
+        {"press E", "no"},
         {"run 0.6s\npress E", "dear"},
-        {"run 0.4s\npress E\nrun 0.45s\npress E\nrun 0.45s\npress E", ""},  // whoever presses on hasn't read the price
+        {"run 0.4s\npress E\nrun 0.45s\npress E\nrun 0.45s\npress E", "no no no"},  // whoever presses on hasn't read the price
         {"press W\nrun 0.5s\npress S\nrun 0.25s\npress E\nrun 0.35s\npress E", "dear dear"},
         {"click dear", "dear"},
     };
