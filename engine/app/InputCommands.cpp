@@ -15,10 +15,11 @@ namespace {
 constexpr float fingerGlideSeconds = 0.2f;
 
 // As SDL describes them.
-constexpr std::pair<std::string_view, std::u32string_view> keyboards[] = {{"American", KeyboardLayout::american},
-                                                                          {"French", U"²1234567890)=azertyuiop $*qsdfghjklmùwxcvbn,;:!"},
-                                                                          {"German", U" 1234567890ß qwertzuiopü+#asdfghjklöäyxcvbnm,.-"},
-                                                                          {"Russian", U"ё1234567890-=йцукенгшщзхъ\\фывапролджэячсмитьбю."}};
+constexpr std::pair<std::string_view, std::u32string_view> keyboards[] = {
+    {"American", KeyboardLayout::american},
+    {"French", U"²1234567890)=azertyuiop $*qsdfghjklmù<wxcvbn,;:!"},
+    {"German", U" 1234567890ß qwertzuiopü+#asdfghjklöä<yxcvbnm,.-"},
+    {"Russian", U"ё1234567890-=йцукенгшщзхъ\\фывапролджэ/ячсмитьбю."}};
 
 void HoldKey(Script& script, Key key, float seconds) {
     The<ScriptInput>().SetKey(key, true);

@@ -13,8 +13,9 @@ namespace tallivar {
 
 // clang-format off
 
-// A key is a position on the keyboard, named after its letter on a US layout. Shift, Alt, Command and Control stand for either side. The
-// characters from ExclamationMark on have no position of their own and are never pressed.
+// A key is a position on the keyboard, named after its letter on a US layout. Shift, Alt, Command and Control stand for either side.
+// IntlBackslash is the key between left Shift and Z, which US keyboards lack. The characters from ExclamationMark on have no position of
+// their own and are never pressed.
 NAMED_CONTROLS(Key,
     None, Shift, Alt, Command, Control,
     LeftShift, LeftAlt, LeftCommand, LeftControl, RightShift, RightAlt, RightCommand, RightControl,
@@ -24,7 +25,7 @@ NAMED_CONTROLS(Key,
     Backquote, Minus, Equals, Backspace, Tab, LeftBracket, RightBracket, Backslash, Semicolon, Quote, Return, Comma, Period, Slash, Space,
     Insert, Delete, Home, End, PageUp, PageDown, LeftArrow, RightArrow, UpArrow, DownArrow,
     Pad0, Pad1, Pad2, Pad3, Pad4, Pad5, Pad6, Pad7, Pad8, Pad9,
-    Numlock, PadDivide, PadMultiply, PadMinus, PadPlus, PadEnter, PadPeriod, Clear, PadEquals, F13, F14, F15, AltGr, CapsLock,
+    Numlock, PadDivide, PadMultiply, PadMinus, PadPlus, PadEnter, PadPeriod, Clear, PadEquals, F13, F14, F15, AltGr, CapsLock, IntlBackslash,
     ExclamationMark, Tilde, At, Hash, Dollar, Percent, Caret, Ampersand, Asterisk, LeftParen, RightParen, Underscore, Plus,
     LeftBrace, RightBrace, Pipe, Colon, DoubleQuote, LessThan, GreaterThan, QuestionMark);
 

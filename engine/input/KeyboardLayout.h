@@ -26,8 +26,8 @@ public:
         Key::Backquote, Key::Key1, Key::Key2, Key::Key3, Key::Key4, Key::Key5, Key::Key6, Key::Key7, Key::Key8, Key::Key9, Key::Key0, Key::Minus, Key::Equals,
         Key::Q, Key::W, Key::E, Key::R, Key::T, Key::Y, Key::U, Key::I, Key::O, Key::P, Key::LeftBracket, Key::RightBracket, Key::Backslash,
         Key::A, Key::S, Key::D, Key::F, Key::G, Key::H, Key::J, Key::K, Key::L, Key::Semicolon, Key::Quote,
-        Key::Z, Key::X, Key::C, Key::V, Key::B, Key::N, Key::M, Key::Comma, Key::Period, Key::Slash};
-    static constexpr std::u32string_view american = U"`1234567890-=qwertyuiop[]\\asdfghjkl;'zxcvbnm,./";
+        Key::IntlBackslash, Key::Z, Key::X, Key::C, Key::V, Key::B, Key::N, Key::M, Key::Comma, Key::Period, Key::Slash};
+    static constexpr std::u32string_view american = U"`1234567890-=qwertyuiop[]\\asdfghjkl;'<zxcvbnm,./";
     // clang-format on
 
     // Sets what these keys type without Shift, in the same order. Called by the window and by scripts. The system doesn't know the keys for

@@ -32,6 +32,7 @@ constexpr KeyRun keyRuns[] = {
     {Key::Space, SDL_SCANCODE_SPACE}, {Key::CapsLock, SDL_SCANCODE_CAPSLOCK},
     {Key::Backquote, SDL_SCANCODE_GRAVE}, {Key::Minus, SDL_SCANCODE_MINUS}, {Key::Equals, SDL_SCANCODE_EQUALS},
     {Key::LeftBracket, SDL_SCANCODE_LEFTBRACKET}, {Key::RightBracket, SDL_SCANCODE_RIGHTBRACKET}, {Key::Backslash, SDL_SCANCODE_BACKSLASH},
+    {Key::IntlBackslash, SDL_SCANCODE_NONUSBACKSLASH},
     {Key::Semicolon, SDL_SCANCODE_SEMICOLON}, {Key::Quote, SDL_SCANCODE_APOSTROPHE},
     {Key::Comma, SDL_SCANCODE_COMMA}, {Key::Period, SDL_SCANCODE_PERIOD}, {Key::Slash, SDL_SCANCODE_SLASH},
     {Key::Insert, SDL_SCANCODE_INSERT}, {Key::Delete, SDL_SCANCODE_DELETE}, {Key::Home, SDL_SCANCODE_HOME}, {Key::End, SDL_SCANCODE_END},

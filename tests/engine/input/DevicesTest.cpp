@@ -29,7 +29,7 @@ protected:
 };
 
 TEST_F(InputDevices, EveryKeyWithAPlaceArrivesAsItself) {
-    for (Key key = Key::Shift; key <= Key::CapsLock; key = Nth(key, 1)) {
+    for (Key key = Key::Shift; key <= Key::IntlBackslash; key = Nth(key, 1)) {
         hands.SetKey(key, true);
         hands.SetKey(key, false);
         EXPECT_FALSE(devices.Held(key));
