@@ -60,9 +60,6 @@ CREATURES = {
 SMALL = ["s", *(letter for letter, one in CREATURES.items() if one.crowd and not one.is_large)]
 # "V". All tables but the waves know it as the Last Ferry.
 LAUNCH_FERRY = replace(CREATURES["E"], name="launch_ferry")
-# Among other bosses these take turns. For all tables but the waves they are the same.
-IN_COMPANY = {boss.name: replace(boss, name=f"{boss.name}_in_company")
-              for boss in (*(CREATURES[letter] for letter in "LCEN"), LAUNCH_FERRY)}
 
 
 @dataclass(frozen=True)
@@ -280,7 +277,6 @@ class Wave:
         self.rows = list(self.rows_of(re.findall(r"([A-Za-z])(\d?)", letters)))
 
     def rows_of(self, entries):
-        has_company = sum(letter in BOSS_GUESTS for letter, _ in entries) > 1
         gap = (self.place.seconds - LAST_ROW_BEFORE_THE_END) / (len(entries) - 1)
         for index, (letter, factor) in enumerate(entries):
             if letter == "D":
@@ -289,7 +285,6 @@ class Wave:
                 yield Row(CREATURES["C"].name, gap * index, 0, is_boss=True)
                 continue
             one = {"e": ELITES, "s": self.place.stage.small, "V": LAUNCH_FERRY}.get(letter) or CREATURES[letter]
-            one = IN_COMPANY.get(one.name, one) if has_company else one
             count = rounded((self.place.crowd(one) if one.crowd else 1) * int(factor or 1))
             is_halved = self.place.is_late and one.crowd and not one.is_large and index < len(entries) - 1
             halves = [count - count // 2, count // 2] if is_halved else [count]
@@ -374,7 +369,7 @@ def wave_rows():
 
 @table("PrefabNameRandomPool", "*id:string *prefabName:string weight:int")
 def pools():
-    for creature in (*CREATURES.values(), LAUNCH_FERRY, *IN_COMPANY.values(), POSTCARD):
+    for creature in (*CREATURES.values(), LAUNCH_FERRY, POSTCARD):
         yield creature.name, creature.name, 1
     tides = [Pool(tide_pool(tide, step), {**stage.tide, "M": windfalls} if windfalls else stage.tide)
              for tide, stage in enumerate(STAGES, 1) for step, windfalls in enumerate(TIDE_WINDFALLS, 1)]
@@ -447,7 +442,7 @@ def write(path, columns, rows):
 def print_curve():
     """The work is the creatures' health in percent of what the average pilot deals in that time."""
     print(f"{'':<18}" + "".join(f"{place.number:>6}" for place in PLACES))
-    kinds = {one.name: [one] for one in (*CREATURES.values(), LAUNCH_FERRY, *IN_COMPANY.values())}
+    kinds = {one.name: [one] for one in (*CREATURES.values(), LAUNCH_FERRY)}
     for pool in (ELITES, *(stage.small for stage in STAGES)):
         kinds[pool.name] = [CREATURES[letter] for letter in pool.weights]
     for night in WAVES:

@@ -3,6 +3,7 @@
 #include "engine/animation/machines/MachinePlan.h"
 #include "game/battle/actions/conditions/PassiveStateAction.h"
 #include "game/battle/actions/motion/BePushAction.h"
+#include "game/battle/hit/damage/DealDamage.h"
 #include "game/common/ObjectLayers.h"
 #include "tests/game/battle/giants/CreatureTest.h"
 
@@ -66,6 +67,27 @@ TEST_F(Giants, TheChairAttacksInItsFixedOrderAndCallsAtMostSixSighs) {
     Wound(chair);
     EXPECT_THAT(Round(chair, 10), ElementsAre("Winded", "Vigil", "Torn", "Spent", "Call", "Draw", "Slam", "Slam", "Spent", "Call"));
     EXPECT_FALSE(chair.battleObjectManager->IsAllInvincible());
+}
+
+TEST_F(Giants, ABossPausesAfterEachRoundOnlyWhileAnotherOneStands) {
+    const std::initializer_list<Character*> others{&Stilled("empty_chair"), &Stilled("last_ferry")};
+    const Character& letter = Spawn("unsent_letter", 5, -3);
+    const auto pause = [&] {
+        const auto passes = [&](std::string_view state, bool isIn) {
+            EXPECT_TRUE(RunUntil([&] { return (StateOf(letter) == state) == isIn; }, 30)) << state;
+        };
+        passes("Post", true);
+        passes("Post", false);
+        const double start = Time::Now();
+        passes("Jump", true);
+        return Time::Now() - start;
+    };
+    for (Character* other : others) {
+        EXPECT_GT(pause(), 5);
+        DealDamage(directDamageID, *Hero().battleObjectManager->attacklist.front().battleTrigger, *other, 1e6f);
+        EXPECT_TRUE(other->IsDead());
+    }
+    EXPECT_LT(pause(), 3);
 }
 
 TEST_F(Giants, TheChairAppearsWhereTheFirstBossOfADoubleFeatureDied) {
