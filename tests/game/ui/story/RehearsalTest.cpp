@@ -167,7 +167,7 @@ TEST_F(Rehearsal, EffectsStayOrFollowAndGoWhenTheClipDisposes) {
     const size_t before = effects();
     for (const bool isStopped : {false, true}) {
         director.Play();
-        app.Run(0.3f);
+        app.Run(0.2f);  // a splash lasts 0.26 s at least
         EXPECT_EQ(effects(), before + 3);
         EXPECT_EQ(prop.AllInChildren<FXBase>().size(), 1u);
         if (isStopped) director.Stop();
