@@ -189,7 +189,7 @@ TIDE_WINDFALLS = (0, 3, 7, 14)
 DIFFICULTIES = {6: (1.7, 1.5), 5: (1.5, 1.4), 4: DIFFICULTIES[3], **DIFFICULTIES}
 
 LEVELS, FIRST_EXPERIENCE, EXPERIENCE_A_LEVEL = 40, 25, 67
-GROWTH = {10001: (5.2, 3.9, 3.9), 10002: (3.9, 1.55, 2.3), 10003: (1.55, 4.65, 3.1)}  # strength, agility, intellect
+GROWTH = {10001: (5.2, 3.9, 3.9), 10002: (4.4, 1.75, 2.6), 10003: (1.75, 5.2, 3.5)}  # strength, agility, intellect
 
 TALENT_LEVELS, FIRST_TALENT_RULE = 3, 6000
 TALENT_AMOUNTS = {1: 10, 2: 4, 3: 15, 4: 4, 5: 4, 6: 3, 7: 20, 8: 10, 9: 1}  # what a level gives, as its text says it
