@@ -68,6 +68,7 @@ public:
             if (const FieldMark* mark = field.FindMark(cell::KeyOf)) CheckKey(mark->text, *CellText(field.In(record.address)));
             if (field.Has(cell::Condition)) CheckCondition(*CellText(field.In(record.address)));
             if (field.Has(cell::AboveZero) && ToFloat(*CellText(field.In(record.address))) <= 0) Say("must be above 0");
+            if (field.Has(cell::Price)) CheckPrice(field.In(record.address));
             if (field.Has(cell::Goods)) CheckGoods(type.AllFields().subspan(&field - type.AllFields().data(), 3), record.address);
         }
     }
@@ -132,6 +133,11 @@ private:
                 Say(Format("there is no art/icon/{0}.svg", name));
             }
         }
+    }
+
+    void CheckPrice(ValueView value) {
+        if (std::ranges::any_of(PiecesOf(value), [](const std::string& price) { return ToInt32(price) < 0; }))
+            Say("a price can't be below 0");
     }
 
     // The fields are kinds, ids and amounts.

@@ -1,9 +1,6 @@
 #pragma once
 
 #include <span>
-#include <string_view>
-
-#include "engine/core/fields/Json.h"
 
 namespace tallivar {
 
@@ -20,9 +17,5 @@ std::span<const HouseRule> HarbourRules();
 
 // Whether a new player already has the hero, special attack or enhancement that is defined by this row.
 bool IsFree(const auto& row) { return row.unlockCondition.IsEmpty() && row.handbookUnlockCostNum == 0; }
-
-// Reads a JSON file of content/, such as "settings/ServiceConfig", for rules that compare it with tables. Returns an empty record if there
-// is no such file.
-Json FileOfTheGame(std::string_view path);
 
 }  // namespace tallivar

@@ -25,8 +25,8 @@ void EnhanceTemplateVO::Describe(Fields<EnhanceTemplateVO>& f) {
     f("quality", &EnhanceTemplateVO::quality);
     f("sortRule", &EnhanceTemplateVO::sortRule);
     f("icon", &EnhanceTemplateVO::icon).Mark(cell::Icon);
-    f("buyCost", &EnhanceTemplateVO::buyCost);
-    f("sellCost", &EnhanceTemplateVO::sellCost);
+    f("buyCost", &EnhanceTemplateVO::buyCost).Mark(cell::Price);
+    f("sellCost", &EnhanceTemplateVO::sellCost).Mark(cell::Price);
     f("needSeriesEnhance", &EnhanceTemplateVO::needSeriesEnhance);
     f("needSeriesTypes", &EnhanceTemplateVO::needSeriesTypes);
     f("needEnhanceID", &EnhanceTemplateVO::needEnhanceID).Mark(cell::RowOf, "EnhanceTemplate");
@@ -74,7 +74,7 @@ void TalentVO::Describe(Fields<TalentVO>& f) {
     f("icon", &TalentVO::icon).Mark(cell::Icon);
     f("maxLv", &TalentVO::maxLv);
     f("affixesIDList", &TalentVO::affixesIDList).Mark(cell::RowOf, "Affixes");
-    f("upgradeCost", &TalentVO::upgradeCost);
+    f("upgradeCost", &TalentVO::upgradeCost).Mark(cell::Price);
 }
 REGISTER_TABLE(TalentCfg, "Talent", "{id}({@describe})");
 

@@ -45,7 +45,7 @@ void CommodityVO::Describe(Fields<CommodityVO>& f) {
     f("icon", &CommodityVO::icon).Mark(cell::Icon);
     f("purchaseType", &CommodityVO::purchaseType);
     f("canPurchaseTimes", &CommodityVO::canPurchaseTimes);
-    f("moneyPrice", &CommodityVO::moneyPrice);
+    f("moneyPrice", &CommodityVO::moneyPrice).Mark(cell::Price);
     f("productId", &CommodityVO::productId);
     f("quality", &CommodityVO::quality).Mark(cell::AsNumber);
     f("stuffTypeList", &CommodityVO::stuffTypeList).Mark(cell::Goods);
@@ -79,7 +79,7 @@ void CandyVO::Describe(Fields<CandyVO>& f) {
     f("name", &CandyVO::name).Mark(cell::TextId);
     f("describe", &CandyVO::describe).Mark(cell::TextId);
     f("icon", &CandyVO::icon).Mark(cell::Icon);
-    f("cost", &CandyVO::cost);
+    f("cost", &CandyVO::cost).Mark(cell::Price);
     f("infoList", &CandyVO::infoList).Mark(cell::Column, "addStatus");
 }
 REGISTER_TABLE(CandyCfg, "Candy", "{id}({describe})");
@@ -90,7 +90,7 @@ void MedicinePackVO::Describe(Fields<MedicinePackVO>& f) {
     f("describe", &MedicinePackVO::describe).Mark(cell::TextId);
     f("icon", &MedicinePackVO::icon).Mark(cell::Icon);
     f("recoverValue", &MedicinePackVO::recoverValue);
-    f("cost", &MedicinePackVO::cost);
+    f("cost", &MedicinePackVO::cost).Mark(cell::Price);
 }
 REGISTER_TABLE(MedicinePackCfg, "MedicinePack", "{id}({describe})");
 

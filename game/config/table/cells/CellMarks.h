@@ -21,6 +21,7 @@ inline constexpr MarkKind Goods{"Goods"};          // the kind of goods; their i
 inline constexpr MarkKind KeyOf{"KeyOf"};          // refers to a row of "Table" by its whole key
 inline constexpr MarkKind Condition{"Condition"};  // a text that is parsed later as an unlock formula
 inline constexpr MarkKind AboveZero{"AboveZero"};  // a number that must be positive, for instance because the game divides by it
+inline constexpr MarkKind Price{"Price"};          // what something costs or sells for, which can't be below 0
 inline constexpr MarkKind AsLongAs{"AsLongAs"};    // a list that must be as long as the list that the mark names
 
 }  // namespace tallivar::cell
