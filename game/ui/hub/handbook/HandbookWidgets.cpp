@@ -173,8 +173,8 @@ void ComHandbookSelected::Bind(const HandbookEntry* entry) {
 
     price->Show(entry->cost);
     btnPurchase->SetLook(Price(entry->cost).IsCovered() ? "price" : "dear");
-    for (Button* button : {btnPurchase.Get(), btnDesc.Get()}) {
-        UIRewardFocusUtility::EnsureSelectableSetup(button);
+    for (const Ref<Button>& button : {btnPurchase, btnDesc}) {
+        UIRewardFocusUtility::EnsureSelectableSetup(button.Get());
         button->clicked.RemoveAllOf(this);
     }
     btnPurchase->clicked.Add(this, [entry = *entry] { PurchaseEntry(entry); });

@@ -82,8 +82,8 @@ void ComBattlePassInstance::RefreshByBattlePassData(BattlePassData& pass, bool s
     listLevelReward->BindRenderer(this, &ComBattlePassInstance::RenderColumn);
     listLevelReward->onScrollUpdate.RemoveAllOf(this);
     listLevelReward->onScrollUpdate.Add(this, &ComBattlePassInstance::FollowScrolling);
-    for (Button* button : {btnPurchase.Get(), btnQuickReward.Get()}) {
-        UIRewardFocusUtility::EnsureSelectableSetup(button);
+    for (const Ref<Button>& button : {btnPurchase, btnQuickReward}) {
+        UIRewardFocusUtility::EnsureSelectableSetup(button.Get());
         button->clicked.RemoveAllOf(this);
     }
     btnPurchase->clicked.Add(this, [id = pass.battlePassID] { UI_Win_BattlePassPurchase::Show(id); });
