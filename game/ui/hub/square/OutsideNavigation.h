@@ -40,6 +40,7 @@ private:
     FocusPage Page(Vec2 direction) const;
     Selectable* LastTarget() const;
     void SuppressButtons(bool suppress);
+    void ShowHints() const;
 
     bool isActive_ = false, restoresAfterWindow_ = false;
     Ref<Selectable> lastEntry_;

@@ -232,6 +232,7 @@ TEST_F(Places, TheDPadReachesTheEntriesAndComesBackAfterAWindow) {
     OpenAllPlaces();
     Slowly({"pad B", "pad right", "pad down", "pad down", "pad down", "pad down"});
     EXPECT_EQ(Focus(), "BtnGambling");
+    EXPECT_FALSE(Shows("dodge"));
 
     const Vec3 place = BaseMapInitter::CurrentInstance()->CurrentRole()->Position();
     Slowly({"pad A"});
@@ -241,6 +242,7 @@ TEST_F(Places, TheDPadReachesTheEntriesAndComesBackAfterAWindow) {
     EXPECT_EQ(BaseMapInitter::CurrentInstance()->CurrentRole()->Position(), place) << "A didn't dodge";
     Slowly({"stick 1 0 0.2s"});
     EXPECT_EQ(Focus(), "");
+    EXPECT_TRUE(Shows("dodge"));
 }
 
 TEST_F(Places, GainsAreShownAfterTheRewardWindowWhichAcceptsMoreRewards) {
