@@ -40,8 +40,9 @@ public:
     bool TryHandleCancelAction() override;
 
 protected:
-    // The elements that can have the focus, the one that gets it first, and their neighbours. The first one should cost nothing, because
-    // the player hasn't chosen it. A window with a UIFocusPageScope overrides Entry, IsOnPage and Neighbour instead of Page
+    // The elements that can have the focus, the one that gets it first, and their neighbours. Confirming the first one should cost nothing,
+    // or press a `Costly` button, because the player hasn't chosen it. A window with a UIFocusPageScope overrides Entry, IsOnPage and
+    // Neighbour instead of Page
     virtual FocusPage Page() const { return {}; }
     virtual Selectable* Entry() const { return Page().entry; }
     virtual bool IsOnPage(const Selectable* element) const { return Page().ExitsOf(element) != nullptr; }
@@ -52,8 +53,6 @@ protected:
 
     // Whether a confirm that has moved the focus to the element of `Entry` also uses that element.
     virtual bool ConfirmsEntryAtOnce() const { return false; }
-    // Whether nothing has the focus until the first press of a key or gamepad, because that press would buy what has it.
-    virtual bool WaitsForFirstKey() const { return false; }
     // Clicks the focused element by default.
     virtual void OnConfirm(Selectable& focus);
     virtual void OnFocused(Selectable& element) {}
