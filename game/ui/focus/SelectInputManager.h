@@ -35,6 +35,8 @@ public:
     // Presses a button for which the cancel action stands. Whoever taps that on and on wants to get out: the press only waits until the
     // button can have been seen, and no pause begins.
     static void PressByCancel(Selectable& element);
+    // Whether the player can have seen the element that his confirm is about to press. If not, the confirm is refused.
+    static bool AllowsConfirm(const Selectable& element);
     // Moves the focus away from an element as from a button. For components that handle only some directions themselves.
     static bool ButtonMove(Vec2 move, const Selectable& element);
 

@@ -56,6 +56,7 @@ bool UIInputTriggerCooldown::HasJustCancelled() { return IsStillAhead(Gates().do
 
 bool UIInputTriggerCooldown::IsFocusSettling() { return IsStillAhead(Gates().focusSettlesAt); }
 void UIInputTriggerCooldown::EndConfirmCooldown() { Gates().confirm.nextAllowed = 0; }
+void UIInputTriggerCooldown::EndCancelCooldown() { Gates().cancel.nextAllowed = Gates().doubleCancelEndsAt = 0; }
 
 bool UIInputTriggerCooldown::CanUseConfirmForContext(const Object* owner) { return Gates().confirm.CanUse(owner); }
 bool UIInputTriggerCooldown::CanUseCancelForContext(const Object* owner) { return Gates().cancel.CanUse(owner); }
