@@ -39,6 +39,7 @@ void HubWindowBase::Bind(const Ref<Button>& button, std::function<void()> action
     button->clicked.Add(this, [this, action = std::move(action)] {
         if (IsOpen()) action();
     });
+    button->clicked.Add(this, [this, button] { FollowClick(button.Get()); });
 }
 
 // ---- Keys and gamepad
@@ -114,6 +115,11 @@ bool HubWindowBase::LeadTo(Selectable* element, bool sealsChoice) {
 bool HubWindowBase::FocusSelected() {
     const MarkingByPlayer marking;
     return Focus(Entry());
+}
+
+void HubWindowBase::FollowClick(const Selectable* clicked) {
+    const Selectable* focus = SelectFormsManager::CurrentSelect();
+    if (IsOpen() && focus != clicked && IsOnPage(focus) && clicked == Entry()) FocusSelected();
 }
 
 void HubWindowBase::ClearOwnFocus() const {

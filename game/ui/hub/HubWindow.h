@@ -73,6 +73,9 @@ protected:
     // Moves the focus to the element that `Entry` returns, unless it is on an element of `Page` or the player points with mouse or finger.
     void EnsureFocus();
 
+    // Moves the focus to an element that has been clicked, if that has selected it while keys or gamepad had marked another one.
+    void FollowClick(const Selectable* clicked);
+
     // Prepares a button of the template for the focus and sets its action. The action is only called while the window is open.
     void Bind(const Ref<Button>& button, std::function<void()> action);
 

@@ -104,6 +104,7 @@ void HandbookTab::Select(int id, int skillId) {
     }
     ShowSelection();
     if (skillId < 0) HandbookManager::Instance()->MarkSeen(Type(), id);
+    onSelected.Raise();
 }
 
 void HandbookTab::SelectAt(HandbookPlace place) {

@@ -46,7 +46,7 @@ public:
     void Refresh(const std::string& keyword);
     void ClearSelection() { selectedId_ = selectedSkillId_ = -1; }
     void Select(int id, int skillId = -1);
-    Event<> onTagsChanged;
+    Event<> onTagsChanged, onSelected;
 
     // Moving the focus. `Reveal` scrolls a position into view and returns its element, or null if the position doesn't exist
     virtual HandbookPlace PlaceOf(const Selectable* element) const;

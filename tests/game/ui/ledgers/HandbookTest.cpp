@@ -10,6 +10,7 @@
 #include "game/state/progress/EnhanceUnlockManager.h"
 #include "game/ui/components/lists/UIListComponent.h"
 #include "game/ui/components/lists/UIVirtualList.h"
+#include "game/ui/focus/SelectFormsManager.h"
 #include "game/ui/hub/handbook/HandbookKeywordField.h"
 #include "game/ui/hub/handbook/HandbookTab.h"
 #include "game/ui/hub/handbook/HandbookWidgets.h"
@@ -67,10 +68,12 @@ TEST_F(Handbook, AKeyBuysWhatTheMouseHasSelected) {
     EXPECT_TRUE(EnhanceUnlockManager::Instance()->IsUsable(306));
 }
 
-TEST_F(Handbook, AKeyDoesWhatTheButtonSaysAlsoIfAnotherEntryIsMarked) {
+TEST_F(Handbook, AClickTakesTheMarkerOfTheKeysAlong) {
     OpenThePass();
     Give(TokenType::Coin, 200);
-    Do({"open UI_Win_Handbook", "click TabThings", "press D", "click 376 338", "press E"});
+    Do({"open UI_Win_Handbook", "click TabThings", "press D", "click 376 338"});
+    EXPECT_EQ(Parts().tabEnhance->PlaceOf(SelectFormsManager::CurrentSelect()).index, Parts().tabEnhance->EntryPlace().index);
+    Do({"press E"});
     EXPECT_TRUE(EnhanceUnlockManager::Instance()->IsUsable(306));
 }
 

@@ -474,6 +474,16 @@ TEST_F(Places, WhoeverMarksAPriceHimselfNeedntWaitForIt) {
     }
 }
 
+TEST_F(Places, AClickTakesTheMarkerAlong) {
+    Slowly({"pad B", "open UI_Win_Drink", "click Drink3"});
+    EXPECT_EQ(Focus(), "Drink3");
+    Slowly({"pad right"});
+    EXPECT_EQ(Focus(), "Drink4");
+    Visitor::Window()->CloseAll();
+    Slowly({"move 960 1000", "click 960 1000", "open UI_Win_Drink", "click Drink3"});
+    EXPECT_EQ(Focus(), "") << "the mouse needs no marker";
+}
+
 TEST_F(Places, NothingIsMarkedBelowADrinkThatReplacesAnother) {
     SetCoin(1000);
     drinks.RequestUnlockDrink(1);
