@@ -16,6 +16,8 @@ void FirstLook::Describe(Fields<FirstLook>& f) {
 }
 REGISTER(FirstLook);
 REGISTER(Harmless);
+
+void Costly::Describe(Fields<Costly>& f) { f("takesMoney", &Costly::takesMoney); }
 REGISTER(Costly);
 
 void FirstLook::Begin(SceneObject& shown) { shown.GetOrAdd<FirstLook>().OnEnabled(); }

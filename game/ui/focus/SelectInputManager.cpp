@@ -43,7 +43,8 @@ void SelectInputManager::InputAction1() {
 void SelectInputManager::BaseAction1(Selectable& element) {
     if (!element.Interactable()) return;
     const bool isSeen = AllowsConfirm(element);
-    const bool isPriceRead = !element.Get<Costly>() || SelectFormsManager::TakeMark();
+    const Costly* costly = element.Get<Costly>();
+    const bool isPriceRead = !costly || SelectFormsManager::TakeMark(costly->takesMoney);
     if (isSeen && isPriceRead) return Use(element);
     if (isSeen) ShowRefusal(element.GetObject());  // what can't have been seen is already refused
     UIInputTriggerCooldown::EndConfirmCooldown();

@@ -133,17 +133,22 @@ TEST_P(TappingOn, PaysForNothing) {
     }
 }
 
-TEST_P(TappingOn, TakesNoErrand) {
+TEST_P(TappingOn, TakesAnErrandOnlyAfterAWhile) {
     const Taps& taps = GetParam();
+    const auto tapFor = [&](float seconds) {
+        for (float passed = 0; passed < seconds; passed += taps.pause) Play(Format("{0}\nrun {1}s", taps.confirm, taps.pause));
+    };
     Play("skip-tutorial\nsquare\nachieve 1\nachieve 6\nachieve 8\nbegin neva 101 1 calm\nexpect \"Will do\"");
-    for (float seconds = 0; seconds < 6; seconds += taps.pause) Play(Format("{0}\nrun {1}s", taps.confirm, taps.pause));
+    tapFor(2.5f);
     EXPECT_FALSE(Session().BattlePassController->currentBattlePassQuest);
-    EXPECT_TRUE(FindVisible("Will do"));
+    tapFor(2.5f);
+    EXPECT_TRUE(Session().BattlePassController->currentBattlePassQuest) << "nobody taps for that long without looking";
 }
 
 INSTANTIATE_TEST_SUITE_P(, TappingOn,
                          testing::Values(Taps{"press E", "press S", 0.467f}, Taps{"press E", "press S", 0.167f},
-                                         Taps{"pad A", "pad down", 0.467f}, Taps{"pad A", "pad down", 0.167f}));
+                                         Taps{"press E", "press S", 0.267f}, Taps{"pad A", "pad down", 0.467f},
+                                         Taps{"pad A", "pad down", 0.167f}));
 
 }  // namespace
 }  // namespace tallivar
