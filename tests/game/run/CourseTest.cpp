@@ -378,6 +378,14 @@ TEST_F(Course, TheCoinRateAppliesOnlyToCoinInTheSettlement) {
     EXPECT_EQ(TokenManager::Instance()->GetToken(TokenType::Gem), gems + 2);
 }
 
+TEST_F(Course, RoughTidesPayMoreCoinAlsoToTheFallen) {
+    for (const auto& [tide, rate] : {std::pair{2, 1.f}, {3, 1.4f}, {6, 2.f}, {1, 1.f}}) {
+        Begin(Format("neva 101 {0} calm", tide));
+        Play("qa /suicide\nrun 1s");
+        EXPECT_FLOAT_EQ(Session().Data->GainCoinRate.FinalValue(), rate) << tide;
+    }
+}
+
 TEST_F(Course, ARefusedSettlementPaysNothingAndLeadsBackToTheSquare) {
     BeginOn({{plain}});
     const int coin = Coin();
