@@ -45,7 +45,7 @@ public:
     std::deque<ReviveData> reviveDatas;
     std::map<ReviveType, int> usedReviveTimes;
 
-    // Counters and results
+    // Counters and results. `killBossCount` is the number of waves of which a boss has fallen
     MarkStatistics markStatistics;
     int killCount = 0, killBossCount = 0;
     Ref<CharacterTotalController> lastAttacker;  // whoever hit the hero last. Its type can be read even after it has returned to its pool
