@@ -133,6 +133,7 @@ private:
     void Decide(bool success);
     void OnSuccessEndBattleEnd();
     void OnFailEndBattleEnd();
+    void TakePickups();
     void SettleAndShowResult(bool success);
     void SettleBeforeQuitting();
     void Settle(bool success);

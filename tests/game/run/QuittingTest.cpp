@@ -280,6 +280,34 @@ TEST_F(Quitting, AWinnerAlsoGetsWhatLiesInTheRoom) {
     EXPECT_EQ(Purse::Now().Since(*before), "48 Coin, 2 Gem, 1 drinks, won");
 }
 
+// Its Coin still flies apart, and no tide has begun that could pull it in.
+TEST_F(Quitting, TheLastBossPaysTheSameHoweverTheRunIsLeftRightAfterIt) {
+    void (*const waysOut[])(Evening&) = {
+        [](Evening&) {},  // closes the game
+        [](Evening& evening) {
+            evening.ChooseToLeave("End the run");
+            evening.GoOnUntilOpened<UI_Win_MarkStatistics>();
+        },
+    };
+    Evening::SetPlan({{{1104, 10}}});
+    std::set<std::string> paid;
+    for (const auto leave : waysOut) {
+        const SaveCopy save("first-evening");
+        std::optional<Purse> before;
+        {
+            Evening evening(save.Path());
+            before = Purse::Now();
+            evening.Sail();
+            evening.KillBoss();
+            evening.app.Run(0.1);
+            leave(evening);
+        }
+        const Evening next(save.Path());
+        paid.insert(Purse::Now().Since(*before));
+    }
+    EXPECT_THAT(paid, testing::ElementsAre(testing::EndsWith("won")));
+}
+
 TEST_F(Quitting, TheTutorialComesBackOnlyIfItWasStillPlayed) {
     const ContentRoot folder{};
     const auto isComplete = [] { return PlayerManager::Instance()->PlayerData().isCompleteTutorialsLevel; };
