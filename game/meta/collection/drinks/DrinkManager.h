@@ -47,6 +47,8 @@ public:
     // Uses up the drink for the next run. Returns one buff with the effects of that drink, and of all sets of which the player has tried
     // every drink. Null if there is no drink.
     std::unique_ptr<BuffEntity> CreateCustomBuffEntity();
+    // Gives back a drink that a run has used up. It takes effect in the next run instead.
+    void GiveBack(int drinkId);
 
 private:
     struct SnapShot {
