@@ -203,6 +203,8 @@ Routine TutorialManager::CallMole() {
 }
 
 void TutorialManager::OnLevelUp() {
+    // Experience can still arrive while the run ends.
+    if (!VSBattleManager::IsStartBattle()) return;
     RoleAssetManager::Hero()->status->onLevelUp.RemoveAllOf(this);
     Play(TutorialType::LevelUp);
 }

@@ -120,6 +120,16 @@ TEST_F(FirstNight, TheFirstDishIsHeldAsItsCardSays) {
     EXPECT_NE(Step(), LevelUp);
 }
 
+TEST_F(FirstNight, ALevelThatComesWhileTheRunEndsIsntExplained) {
+    PressStart();
+    while (!VSBattleManager::IsStartBattle()) Play("run 1s\npad A");
+    Play("press Escape\nrun 1s\nclick Leave\nrun 1s\nclick \"End the run\"\nrun 1s\nclick \"All right\"\nrun 0.1s");
+    Hero().status->AddExp(Hero().status->LevelUpNeedExp());
+    Play("run 0.5s");
+    EXPECT_FALSE(Step());
+    Play("expect \"To the square\" 10s");
+}
+
 struct Evening {
     const char* name;
     Newcomer::Hand hand;
