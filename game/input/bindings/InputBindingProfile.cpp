@@ -11,14 +11,16 @@ auto& ListOf(auto& profile, InputBindingDeviceType device) {
     return device == InputBindingDeviceType::Keyboard ? profile.keyboardBindings : profile.gamepadBindings;
 }
 
-}  // namespace
-
+// Returns the default binding of an action as it is stored in a profile. Empty if there is none, or if the player can't change it on this
+// device.
 std::string_view DefaultBindingValue(const InputActionDefinition& definition, InputBindingDeviceType device) {
     if (device == InputBindingDeviceType::Keyboard) {
         return definition.KeyboardRebindable() ? NameOfMember(definition.defaultKeyboardBinding) : "";
     }
     return definition.GamepadRebindable() ? NameOfMember(definition.defaultGamepadBinding) : "";
 }
+
+}  // namespace
 
 std::string_view InputBindingProfile::GetBindingValue(InputBindingDeviceType device, InputActionId actionId) const {
     const std::vector<InputBindingEntry>& list = ListOf(*this, device);

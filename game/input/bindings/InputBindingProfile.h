@@ -35,8 +35,4 @@ struct InputBindingProfile {
     std::vector<InputBindingEntry> keyboardBindings, gamepadBindings;
 };
 
-// Returns the default binding of an action as it is stored in a profile. Empty if there is none, or if the player can't change it on this
-// device.
-std::string_view DefaultBindingValue(const InputActionDefinition& definition, InputBindingDeviceType device);
-
 }  // namespace tallivar
