@@ -53,6 +53,8 @@ protected:
 
     // Whether a confirm that has moved the focus to the element of `Entry` also uses that element.
     virtual bool ConfirmsEntryAtOnce() const { return false; }
+    // Whether the element of `Entry` also gets the focus while the player points with mouse or finger.
+    virtual bool MarksAlsoForPointers() const { return false; }
     // Clicks the focused element by default.
     virtual void OnConfirm(Selectable& focus);
     virtual void OnFocused(Selectable& element) {}
@@ -70,7 +72,8 @@ protected:
     // Whether no other window is on top, apart from floating tips.
     bool IsInCharge() const;
 
-    // Moves the focus to the element that `Entry` returns, unless it is on an element of `Page` or the player points with mouse or finger.
+    // Moves the focus to the element that `Entry` returns, unless it is on an element of `Page`, or the player points with mouse or finger
+    // (but see `MarksAlsoForPointers`).
     void EnsureFocus();
 
     // Moves the focus to an element that has been clicked, if that has selected it while keys or gamepad had marked another one.

@@ -66,9 +66,9 @@ public:
 private:
     void OnInitialize() override;
     void OnShowing(const UIParam& param) override;
-    // The button names the key that confirms, so that this must work at once, also if the mouse has opened the window.
-    void OnShowed() override { Focus(Entry()); }
     FocusPage Page() const override;
+    // The button names the key that confirms, so that this must work at once.
+    bool MarksAlsoForPointers() const override { return true; }
     void OnConfirm(Selectable& focus) override;
     void OnFocused(Selectable& element) override;
 

@@ -484,6 +484,12 @@ TEST_F(Places, AClickTakesTheMarkerAlong) {
     EXPECT_EQ(Focus(), "") << "the mouse needs no marker";
 }
 
+TEST_F(Places, TheFirstKeyTeachesALessonAlsoIfTheMouseHasOpenedTheSchool) {
+    SetCoin(80);
+    Slowly({"click 960 1000", "open UI_Win_TalentChoice", "press E"});
+    EXPECT_EQ(Coin(), 0);
+}
+
 TEST_F(Places, NothingIsMarkedBelowADrinkThatReplacesAnother) {
     SetCoin(1000);
     drinks.RequestUnlockDrink(1);
