@@ -89,7 +89,6 @@ void VSBattleManager::GiveUp() { EndBattle(session_ && session_->Wave->IsWonByLe
 
 void VSBattleManager::EndBattle(bool success) {
     if (phase_ != RunPhase::Playing) return;
-    BattleFlags::Now().isStartBattle = false;
     StopTheFight();
     Decide(success);
 
@@ -107,6 +106,7 @@ void VSBattleManager::EndBattle(bool success) {
 }
 
 void VSBattleManager::Decide(bool success) {
+    BattleFlags::Now().isStartBattle = false;
     phase_ = success ? RunPhase::Won : RunPhase::Lost;
     success ? ReportClearedLevel(session_->Data->hardLevel) : ReportDefeat();
 }
