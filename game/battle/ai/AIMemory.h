@@ -5,6 +5,7 @@
 
 #include "engine/core/Event.h"
 #include "engine/core/Math.h"
+#include "engine/core/scene/SceneObject.h"
 #include "game/battle/hit/damage/BeHurtInfo.h"
 
 namespace tallivar {
@@ -12,7 +13,6 @@ namespace tallivar {
 class CharacterTotalController;
 class DamageBattleComponent;
 class GraphValue;
-class SceneObject;
 struct Zone;
 
 // Data that an AI keeps between updates. Both kinds of AI use it: state graphs and node graphs.

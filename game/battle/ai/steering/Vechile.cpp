@@ -3,6 +3,7 @@
 #include "engine/core/fields/Fields.h"
 #include "engine/core/scene/SceneObject.h"
 #include "engine/core/time/Time.h"
+#include "game/battle/ai/steering/Steering.h"
 
 namespace tallivar {
 namespace {

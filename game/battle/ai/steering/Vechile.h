@@ -6,7 +6,6 @@
 #include "engine/core/fields/EnumNames.h"
 #include "engine/core/scene/Component.h"
 #include "engine/core/scene/SceneObject.h"
-#include "game/battle/ai/steering/Steering.h"
 
 namespace tallivar {
 
