@@ -75,13 +75,17 @@ void AssignValue(const FieldType& type, void* to, const void* from) {
     }
 }
 
+void RenewValue(ValueView value) {
+    if (value.type->destruct) value.type->destruct(value.address);
+    value.type->construct(value.address);
+}
+
 void ResetValue(ValueView value) {
     const FieldType& type = *value.type;
     if (type.kind == TypeKind::Class) {
         for (const Field& field : type.As<ClassType>().AllFields()) field.Change(value.address, &ResetValue);
     } else if (type.kind != TypeKind::Event) {
-        if (type.destruct) type.destruct(value.address);
-        type.construct(value.address);
+        RenewValue(value);
     }
 }
 

@@ -164,6 +164,8 @@ private:
 
 // Copies a value whose type is plain or has the function "assign", such as a number or a text.
 void AssignValue(const FieldType& type, void* to, const void* from);
+// Replaces a value by a new one, as its default constructor makes it.
+void RenewValue(ValueView value);
 // Sets a value to zero, empty or null, and all described fields of a class too, even if its constructor sets them otherwise.
 void ResetValue(ValueView value);
 // Visits the items of a list, set or array.
